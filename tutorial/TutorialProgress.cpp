@@ -5,6 +5,7 @@
 #include "framework/core/text/StringHelper.h"
 #include "platform/data/Numbers.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/player/EUserFlag.h"
 #include "server/statics/Statics.h"
@@ -164,15 +165,14 @@ void TutorialProgress::SendWhatWaits()
 
 void TutorialProgress::SendVersusReward(int id)
 {
-    Server::Instance().royal_tutorial_complete(
-        [this, id](bool success)
-        {
-            if (success)
-                RewardCame(id);
-            else
-                royalTutoClear = -1;
-        },
-        id);
+    const auto answered = [this, id](bool success)
+    {
+        if (success)
+            RewardCame(id);
+        else
+            royalTutoClear = -1;
+    };
+    Server::Instance().royal_tutorial_complete(request::Unseen(answered), id);
 }
 
 void TutorialProgress::SendBatch()
@@ -192,7 +192,7 @@ void TutorialProgress::SendBatch()
     if (rewards.empty())
     {
         if (_isFlagNew)
-            server.userflag_update(confirmed, TUTORIAL_CLEAR, cleared);
+            server.userflag_update(request::Unseen(confirmed), TUTORIAL_CLEAR, cleared);
         return;
     }
     JsonNode calls = JsonNode::Array();
@@ -200,7 +200,7 @@ void TutorialProgress::SendBatch()
         calls.Add(server.reward_tutorial({}, id, true));
     if (_isFlagNew)
         calls.Add(server.userflag_update({}, TUTORIAL_CLEAR, cleared, true));
-    server.batch(confirmed, calls);
+    server.batch(request::Unseen(confirmed), calls);
 }
 
 // The reward was shown before it was paid, and must not be shown as that of something else.

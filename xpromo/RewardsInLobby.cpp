@@ -3,6 +3,7 @@
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Unseen.h"
 #include "shell/due/Due.h"
 #include "xpromo/XPromoController.h"
 #include "xpromo/manager/Manager.h"
@@ -36,7 +37,7 @@ class EarnedByOtherApps final : public Due
     Routine Co_Show() override
     {
         XPromoController::RefreshXPromoBadge(true); // The badge may offer what the player has done by now.
-        Server::Instance().message_stat({});
+        Server::Instance().message_stat(request::Unseen());
         for (const auto& promo : Unread())
         {
             const auto isRead = std::make_shared<bool>(false);

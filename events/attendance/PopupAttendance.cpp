@@ -13,6 +13,7 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Leavable.h"
 #include "server/model/ServerModel.h"
 #include "server/records/events/AttendInfo.h"
 #include "server/records/player/EUserFlag.h"
@@ -185,7 +186,8 @@ void PopupAttendance::RememberItem(AttendanceTableViewCell& box)
         if (success)
             Reveal(box);
     };
-    Server::Instance().userflag_update(CoverCall(*this, ended), EUserFlag::USER_SHOW_FIRST_ATTEND, "True");
+    Server::Instance().userflag_update(request::Leavable(CoverCall(*this, ended)),
+                                       EUserFlag::USER_SHOW_FIRST_ATTEND, "True");
 }
 
 void PopupAttendance::Reveal(AttendanceTableViewCell& box)

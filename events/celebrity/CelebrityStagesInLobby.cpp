@@ -1,7 +1,6 @@
 #include "events/celebrity/PopupTovelaEventStage.h"
 #include "events/celebrity/TovelaEventStageHelper.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
-#include "server/api/calls/Surely.h"
 #include "shell/due/Due.h"
 #include "shell/features/LobbyFeature.h"
 #include "shell/home/EEventPopup.h"
@@ -16,7 +15,7 @@ class CelebrityStagesInLobby final : public LobbyFeature
     void Refresh(AwaitedCallbacks& answers) override
     {
         if (TovelaEventStageHelper::IsEnabledByEventAttend())
-            TovelaEventStageHelper::UpdateData(request::Surely(answers.Expect()));
+            TovelaEventStageHelper::UpdateData(answers.Expect());
     }
 };
 

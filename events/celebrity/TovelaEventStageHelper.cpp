@@ -2,6 +2,7 @@
 
 #include "framework/core/files/UserConfig.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Unseen.h"
 
 namespace game::TovelaEventStageHelper
 {
@@ -35,7 +36,7 @@ EventPeriod::Dates GetEventDate()
 void UpdateData(const request::Callback& callback)
 {
     if (IsEnabledByEventAttend())
-        Server::Instance().aopen(callback, std::to_string(EVENT_ID));
+        Server::Instance().aopen(request::Unseen(callback), std::to_string(EVENT_ID));
     else if (callback)
         callback(false);
 }

@@ -17,6 +17,8 @@
 #include "platform/ui/Picture.h"
 #include "platform/ui/UiRect.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Leavable.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/events/TopLeagueRankInfo.h"
 #include "server/records/events/TopLeagueUserInfo.h"
@@ -50,7 +52,7 @@ void PopupTopLeague::ShowSeason(int64_t season, const std::function<void()>& fai
         const auto known = [](bool) { PopupManager::Instance().Show<PopupTopLeague>(); };
         RankedPlayers::Load(players, guilds, CoverCall(*Lobby::Instance(), known));
     };
-    Server::Instance().topleague_group(CoverCall(*Lobby::Instance(), ended), season);
+    Server::Instance().topleague_group(request::Leavable(CoverCall(*Lobby::Instance(), ended)), season);
 }
 
 void PopupTopLeague::OnCreated()
@@ -132,7 +134,7 @@ void PopupTopLeague::CheckReward()
         ShowGroup();
         TopLeagueReward();
     };
-    Server::Instance().topleague_group(CoverCall(*this, ended), _season);
+    Server::Instance().topleague_group(request::Leavable(CoverCall(*this, ended)), _season);
 }
 
 void PopupTopLeague::TopLeagueReward()
@@ -166,7 +168,7 @@ void PopupTopLeague::OnClaimFailed()
         if (success && record && !QelExtensionMethod::IsNullOrEmpty(record->rewarded()))
             SetRewardTaken();
     };
-    Server::Instance().topleague(CoverCall(*this, ended), _season);
+    Server::Instance().topleague(request::Unseen(CoverCall(*this, ended)), _season);
 }
 
 void PopupTopLeague::SetRewardTaken()

@@ -8,7 +8,7 @@
 #include "platform/scene/Global.h"
 #include "puzzle/model/state/PlayedGame.h"
 #include "server/api/Server.h"
-#include "server/api/calls/Surely.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/events/TopLeagueMap.h"
 #include "server/records/events/TopLeagueUserInfo.h"
@@ -138,7 +138,7 @@ void TopLeagueHelper::SetSeasonReward(const SeasonReward& reward, const Callback
     };
     JsonNode flag = JsonNode::Object();
     flag.Set("Season", reward.season).Set("Reward", reward.isTaken);
-    Server::Instance().userflag_update(request::Surely(answered), std::string(EUserFlag::TOP_LEAGUE_SEASON),
+    Server::Instance().userflag_update(request::Unseen(answered), std::string(EUserFlag::TOP_LEAGUE_SEASON),
                                        flag.ToText());
 }
 
@@ -211,7 +211,7 @@ void TopLeagueHelper::InitTopLeagueData(const Callback& callback)
         else
             SetSeasonReward({.season = Season(), .isTaken = false}, ready);
     };
-    Server::Instance().topleague(request::Surely(answered), Season());
+    Server::Instance().topleague(request::Unseen(answered), Season());
 }
 
 void TopLeagueHelper::InitTopLeagueMapData(const Callback& callback, int64_t mapNumber)
@@ -234,7 +234,7 @@ void TopLeagueHelper::InitTopLeagueMapData(const Callback& callback, int64_t map
         }
         callback(success);
     };
-    Server::Instance().topleague_map(request::Surely(answered), Season(), mapNumber);
+    Server::Instance().topleague_map(request::Unseen(answered), Season(), mapNumber);
 }
 
 void TopLeagueHelper::CheckTopLeagueMapData(const Callback& callback)

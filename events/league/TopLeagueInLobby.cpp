@@ -3,7 +3,6 @@
 #include "events/league/TopLeagueHelper.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
-#include "server/api/calls/Surely.h"
 #include "shell/due/Due.h"
 #include "shell/features/LobbyFeature.h"
 
@@ -22,7 +21,7 @@ class TopLeagueInLobby final : public LobbyFeature
     void Refresh(AwaitedCallbacks& answers) override
     {
         if (TopLeagueHelper::IsTopLeague(TopLeagueHelper::EVENT_ID) && !TopLeagueHelper::IsEndTopLeague())
-            TopLeagueHelper::InitTopLeagueData(request::Surely(answers.Expect()));
+            TopLeagueHelper::InitTopLeagueData(answers.Expect());
     }
     platform::Routine Co_OfferGame(std::optional<PlayedGame>& game) override;
 };
@@ -36,7 +35,7 @@ platform::Routine TopLeagueInLobby::Co_OfferGame(std::optional<PlayedGame>& game
     AwaitedCallbacks answers;
     const auto hasMap = std::make_shared<bool>(false);
     TopLeagueHelper::InitTopLeagueMapData(
-        [hasMap, done = request::Surely(answers.Expect())](bool success)
+        [hasMap, done = answers.Expect()](bool success)
         {
             *hasMap = success;
             if (success)

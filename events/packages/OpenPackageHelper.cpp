@@ -5,6 +5,7 @@
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/player/EUserFlag.h"
 #include "server/statics/service/Systems.h"
@@ -80,7 +81,7 @@ void UpdateData(const request::Callback& callback)
     constexpr int THREE_DAYS = 3 * 24 * 60;
     const int minutes = ServerStatics::Systems::GetValue("open_package_term", THREE_DAYS);
     const ServerTime end = ServerTime::Now() + TimeSpan::FromMinutes(minutes);
-    Server::Instance().userflag_update(callback, EUserFlag::OPEN_PACKAGE_END_TIME,
+    Server::Instance().userflag_update(request::Unseen(callback), EUserFlag::OPEN_PACKAGE_END_TIME,
                                        std::to_string(static_cast<int64_t>(end.CalendarStamp())));
 }
 }

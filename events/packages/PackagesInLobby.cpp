@@ -1,7 +1,6 @@
 #include "events/packages/OpenPackageHelper.h"
 #include "events/packages/PopupOpenPackage.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
-#include "server/api/calls/Surely.h"
 #include "shell/due/Due.h"
 #include "shell/features/LobbyFeature.h"
 #include "shell/home/EEventPopup.h"
@@ -21,7 +20,7 @@ class PackagesInLobby final : public LobbyFeature
     void Refresh(AwaitedCallbacks& answers) override
     {
         if (OpenPackageHelper::IsUpdate())
-            OpenPackageHelper::UpdateData(request::Surely(answers.Expect()));
+            OpenPackageHelper::UpdateData(answers.Expect());
     }
 };
 

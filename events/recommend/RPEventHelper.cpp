@@ -4,6 +4,7 @@
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/events/OStageClearRank.h"
 
@@ -56,7 +57,7 @@ void GetGroupData(const request::Callback& callback)
         if (callback)
             callback(success);
     };
-    Server::Instance().aopen(answered, std::to_string(EVENT_ID));
+    Server::Instance().aopen(request::Unseen(answered), std::to_string(EVENT_ID));
 }
 
 std::vector<ServerDatas::RecordPtr<ServerDatas::OStageClearRank>> GetSortedGroupList()

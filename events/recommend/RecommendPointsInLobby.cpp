@@ -1,7 +1,6 @@
 #include "events/recommend/PopupRecommendPoint.h"
 #include "events/recommend/RPEventHelper.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
-#include "server/api/calls/Surely.h"
 #include "shell/due/Due.h"
 #include "shell/features/LobbyFeature.h"
 #include "shell/home/EEventPopup.h"
@@ -16,7 +15,7 @@ class RecommendPointsInLobby final : public LobbyFeature
     void Refresh(AwaitedCallbacks& answers) override
     {
         if (RPEventHelper::IsEventEnable())
-            RPEventHelper::GetGroupData(request::Surely(answers.Expect()));
+            RPEventHelper::GetGroupData(answers.Expect());
     }
 };
 

@@ -20,6 +20,7 @@
 #include "platform/ui/UiRect.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Surely.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/events/GroupStarCollectorInfo.h"
 #include "server/records/events/UserStarCollectorInfo.h"
@@ -150,7 +151,7 @@ Routine PopupStarCollector::Co_BeginSeason()
     ANI_Character->GetObject().SetActive(false);
     const ScreenCover cover = ScreenCover::ForAMoment(ScreenCover::DIMMED);
     AwaitedCallbacks answer;
-    Server::Instance().userflag_update(request::Surely(answer.Expect()),
+    Server::Instance().userflag_update(request::Unseen(answer.Expect()),
                                        std::string(EUserFlag::OPEN_STARCOLLECOTR_SEASON),
                                        StarCollectorHelper::GetStartTime());
     co_await answer.WaitForGame();

@@ -3,11 +3,13 @@
 #include "account/profile/PlayersOwn.h"
 #include "events/EventController.h"
 #include "events/EventPeriod.h"
+#include "framework/core/files/UserConfig.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/time/TimeManager.h"
 #include "puzzle/ports/ResultPort.h"
 #include "server/api/Server.h"
-#include "server/api/calls/Surely.h"
+#include "server/api/calls/Leavable.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/events/GroupStarCollectorInfo.h"
 #include "server/records/events/UserStarCollectorInfo.h"
@@ -35,13 +37,41 @@ bool CountsStars()
     return StarCollectorHelper::IsPlaying() && StarCollectorHelper::IsJoined();
 }
 
-// Sends the player's new total, at once or in a batch.
-JsonNode SendStars(Callback callback, int stage, int stars, bool isBatch)
+JsonNode SetTotal(Callback callback, int stage, int total, bool isBatch)
 {
     const auto mine = ServerModel::Instance().user_star_collector_info();
     return Server::Instance().starcollector_set(std::move(callback), ToInt(mine->group_id()),
-                                                ToInt(mine->season()), stage + 1, stars + ToInt(mine->star()),
-                                                isBatch);
+                                                ToInt(mine->season()), stage, total, isBatch);
+}
+
+// ---- Games whose stars the server has not confirmed
+
+// Kept on the device, the oldest first: [{"season": 3, "stage": 12, "total": 31}, ...]. Each has the player's
+// total after it, so that no game counts twice.
+constexpr std::string_view UNCONFIRMED_STARS = "STARS_UNCONFIRMED";
+
+JsonNode UnconfirmedGames()
+{
+    const auto mine = ServerModel::Instance().user_star_collector_info();
+    const std::string text = UserConfig::Instance().GetKey<std::string>(UNCONFIRMED_STARS);
+    const JsonNode kept = JsonNode::TryParse(text).value_or(JsonNode());
+    JsonNode games = JsonNode::Array();
+    for (const JsonNode& game : kept.Items())
+        if (game["season"].Int() == ToInt(mine->season()) && game["total"].Int() > ToInt(mine->star()))
+            games.Add(game);
+    return games;
+}
+
+// They leave the list by themselves, since the answer brings the new total.
+void SendUnconfirmed(const Callback& callback)
+{
+    JsonNode calls = JsonNode::Array();
+    const JsonNode games = UnconfirmedGames();
+    for (const JsonNode& game : games.Items())
+        calls.Add(SetTotal({}, game["stage"].Int(), game["total"].Int(), true));
+    if (calls.Size() == 0)
+        return callback(true);
+    Server::Instance().batch(request::Unseen(callback), calls);
 }
 
 int SecondsTo(ServerTime (Events::*time)() const)
@@ -108,24 +138,41 @@ int StarCollectorHelper::GetRemainToEndTime()
 void StarCollectorHelper::UpdateData(const Callback& callback)
 {
     const auto event = GetEnableEventData();
-    if (event)
-        Server::Instance().starcollector_get(request::Surely(callback), event->GetSeasonNumber(), 0);
-    else
-        callback(false);
+    if (!event)
+        return callback(false);
+    const auto answered = [callback](bool success)
+    {
+        if (success && CountsStars())
+            SendUnconfirmed(callback);
+        else
+            callback(success);
+    };
+    Server::Instance().starcollector_get(request::Unseen(answered), event->GetSeasonNumber(), 0);
 }
 
 void StarCollectorHelper::SetData(const Callback& callback, int stage, int stars)
 {
-    if (CountsStars())
-        SendStars(request::Surely(callback), stage, stars, false);
+    if (!CountsStars())
+        return callback(true);
+    const auto mine = ServerModel::Instance().user_star_collector_info();
+    JsonNode games = UnconfirmedGames();
+    const bool isFirst = games.Size() == 0;
+    const int total = stars + (isFirst ? ToInt(mine->star()) : games.Items().back()["total"].Int());
+    JsonNode game = JsonNode::Object();
+    game.Set("season", ToInt(mine->season())).Set("stage", stage + 1).Set("total", total);
+    games.Add(std::move(game));
+    UserConfig::Instance().SetKey(UNCONFIRMED_STARS, games.ToText());
+    if (isFirst)
+        SetTotal(request::Unseen(callback), stage + 1, total, false);
     else
-        callback(true);
+        callback(true); // The next arrival first asks which of them the server has counted.
 }
 
 void StarCollectorHelper::SetData(JsonNode& calls, int stage, int stars)
 {
+    const auto mine = ServerModel::Instance().user_star_collector_info();
     if (CountsStars())
-        calls.Add(SendStars({}, stage, stars, true));
+        calls.Add(SetTotal({}, stage + 1, stars + ToInt(mine->star()), true));
 }
 
 void StarCollectorHelper::GetGroupData(const Callback& callback)
@@ -137,7 +184,7 @@ void StarCollectorHelper::GetGroupData(const Callback& callback)
             member->user_id = id;
         callback(success);
     };
-    Server::Instance().starcollector_group(request::Surely(answered), mine ? ToInt(mine->season()) : 0,
+    Server::Instance().starcollector_group(request::Leavable(answered), mine ? ToInt(mine->season()) : 0,
                                            mine ? ToInt(mine->group_id()) : 0);
 }
 

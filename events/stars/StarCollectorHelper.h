@@ -34,7 +34,7 @@ std::string GetStartTime(); // Empty while it isn't running.
 
 // ---- From the server. Each calls back once, however it went.
 void UpdateData(const request::Callback& callback);
-// Sends the stars of a cleared stage.
+// Sends the stars of a cleared stage. Those that don't arrive are kept, and leave with the next UpdateData.
 void SetData(const request::Callback& callback, int stage, int stars);
 void SetData(platform::JsonNode& calls, int stage, int stars); // Adds its call to a batch.
 void GetGroupData(const request::Callback& callback);

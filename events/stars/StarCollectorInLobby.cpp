@@ -1,7 +1,6 @@
 #include "events/stars/PopupStarCollector.h"
 #include "events/stars/StarCollectorHelper.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
-#include "server/api/calls/Surely.h"
 #include "server/model/ServerModel.h"
 #include "server/records/player/EUserFlag.h"
 #include "shell/due/Due.h"
@@ -18,7 +17,7 @@ class StarCollectorInLobby final : public LobbyFeature
     void Refresh(AwaitedCallbacks& answers) override
     {
         if (StarCollectorHelper::IsEnabledByStarCollector())
-            StarCollectorHelper::UpdateData(request::Surely(answers.Expect()));
+            StarCollectorHelper::UpdateData(answers.Expect());
     }
 };
 

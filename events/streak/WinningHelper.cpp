@@ -2,6 +2,7 @@
 
 #include "events/EventController.h"
 #include "framework/core/files/LocalCacheHelper.h"
+#include "framework/core/files/UserConfig.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/text/StringHelper.h"
 #include "platform/scene/Global.h"
@@ -9,7 +10,7 @@
 #include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/model/state/PlayedGame.h"
 #include "server/api/Server.h"
-#include "server/api/calls/Surely.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/events/UserWinningStreak.h"
 #include "server/statics/service/Systems.h"
@@ -57,8 +58,14 @@ bool WasCutOffAtClear()
            !LocalCacheHelper::GetKey<std::string>(LocalCacheHelper::STAGE_CLEAR_INFO).empty();
 }
 
+// Whether the last game was cleared, as long as the server hasn't confirmed that. Kept on the device.
+constexpr std::string_view UNCONFIRMED_RESULT = "STREAK_UNCONFIRMED";
+
 int ResultOfLastGame()
 {
+    bool isCleared = false;
+    if (IGData::Result::StageNumber == 0 && UserConfig::Instance().TryGetValue(UNCONFIRMED_RESULT, isCleared))
+        return isCleared ? 1 : 0;
     return IGData::Result::ResultType == "clear" || WasCutOffAtClear() ? 1 : 0;
 }
 }
@@ -118,8 +125,14 @@ void WinningHelper::UpdateData(JsonNode& calls)
 
 void WinningHelper::WinReady(JsonNode& calls)
 {
-    if (IsShowOffer())
-        calls.Add(Server::Instance().winningstreak_ready({}, StreakSeason(), true));
+    if (!IsShowOffer())
+        return;
+    if (bool isCleared = false; UserConfig::Instance().TryGetValue(UNCONFIRMED_RESULT, isCleared))
+    {
+        WinComplete([] {}); // The last chance: from now on the server counts the next game.
+        UserConfig::Instance().RemoveKey<bool>(UNCONFIRMED_RESULT);
+    }
+    calls.Add(Server::Instance().winningstreak_ready({}, StreakSeason(), true));
 }
 
 void WinningHelper::WinComplete(JsonNode& calls)
@@ -138,8 +151,15 @@ void WinningHelper::WinComplete(const std::function<void()>& callback)
         return;
     }
     const int count = GetWinCnt();
-    Server::Instance().winningstreak_complete(request::Surely([callback](bool) { callback(); }),
-                                              StreakSeason(), ResultOfLastGame());
+    const int result = ResultOfLastGame();
+    UserConfig::Instance().SetKey(UNCONFIRMED_RESULT, result == 1);
+    const auto answered = [callback](bool success)
+    {
+        if (success)
+            UserConfig::Instance().RemoveKey<bool>(UNCONFIRMED_RESULT);
+        callback();
+    };
+    Server::Instance().winningstreak_complete(request::Unseen(answered), StreakSeason(), result);
     CountBeforeResult() = count;
 }
 

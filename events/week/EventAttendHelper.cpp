@@ -5,6 +5,7 @@
 #include "framework/ui/popups/ScreenCover.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Surely.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/events/OSevenAttend.h"
 
@@ -56,7 +57,7 @@ EventPeriod::Dates GetEventDate()
 
 void UpdateData(const request::Callback& callback)
 {
-    Server::Instance().aopen(callback, std::to_string(EVENT_ID));
+    Server::Instance().aopen(request::Unseen(callback), std::to_string(EVENT_ID));
 }
 
 void TestEventAttend()

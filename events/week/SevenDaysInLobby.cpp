@@ -1,7 +1,6 @@
 #include "events/week/EventAttendHelper.h"
 #include "events/week/PopupEventAttend.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
-#include "server/api/calls/Surely.h"
 #include "shell/due/Due.h"
 #include "shell/features/LobbyFeature.h"
 #include "shell/home/EEventPopup.h"
@@ -16,7 +15,7 @@ class SevenDaysInLobby final : public LobbyFeature
     void Refresh(AwaitedCallbacks& answers) override
     {
         if (EventAttendHelper::IsEnabledByEventAttend())
-            EventAttendHelper::UpdateData(request::Surely(answers.Expect()));
+            EventAttendHelper::UpdateData(answers.Expect());
     }
 };
 

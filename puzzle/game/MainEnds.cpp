@@ -16,6 +16,7 @@
 #include "puzzle/model/store/ConsumeRecords.h"
 #include "puzzle/ports/LobbyPort.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 
 namespace game
@@ -114,9 +115,9 @@ void IGMain::ReportFail()
     if (!QelBuildSettings::IsService() || IGData::Analytics::LogSetting() == 1)
         return;
     if (const PlayedGame& game = PlayedGame::Current(); game.IsLeague())
-        Server::Instance().topleague_stage_fail({}, game.mapNumber, game.season);
+        Server::Instance().topleague_stage_fail(request::Unseen(), game.mapNumber, game.season);
     else if (!EScene::IsTestIGScene())
-        Server::Instance().stage_fail({}, Result::StageNumber.Get(), {});
+        Server::Instance().stage_fail(request::Unseen(), Result::StageNumber.Get(), {});
 }
 
 // Counts as leaving before the first turn.

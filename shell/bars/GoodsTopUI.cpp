@@ -18,6 +18,7 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/UiRect.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/model/components/EServerModelUpdateEventKey.h"
 #include "server/model/time/HeartSimulator.h"
@@ -235,7 +236,7 @@ void GoodsTopUI::ShowNewMail()
 
 void GoodsTopUI::CheckNewMessage()
 {
-    Server::Instance().message_stat({});
+    Server::Instance().message_stat(request::Unseen());
     advertisement = AdManager::Instance().GetAdByPlacement(AD_PLACEMENT::POPUP_MAIL_COIN);
     ShowMailAd();
 }

@@ -2,7 +2,7 @@
 
 #include "framework/core/text/QelExtensionMethod.h"
 #include "server/api/Server.h"
-#include "server/api/calls/Surely.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/model/cache/ServerModelCacheController.h"
 #include "server/records/guild/FamilyInfo.h"
@@ -45,7 +45,7 @@ void RankedPlayers::Load(const std::vector<std::string>& userIds, const std::vec
             if (listener)
                 listener(success);
     };
-    Server::Instance().batch(request::Surely(answered), calls);
+    Server::Instance().batch(request::Unseen(answered), calls);
 }
 
 RankLine::Guild RankedPlayers::GuildOf(const std::string& guildId)

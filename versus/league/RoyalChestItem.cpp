@@ -12,7 +12,7 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
 #include "server/api/Server.h"
-#include "server/api/calls/Surely.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "services/ads/AdManager.h"
 #include "shell/calls/CoverCall.h"
@@ -134,7 +134,7 @@ void RoyalChestItem::UpdateTimer()
         _isRequest = false;
         _pause.OnAnswer(Status != Timer); // It may open later than reckoned.
     };
-    Server::Instance().royal_chest(request::Surely(platform::WhileAlive(this, answered)));
+    Server::Instance().royal_chest(request::Unseen(platform::WhileAlive(this, answered)));
 }
 
 void RoyalChestItem::PlayAnimation(EAnimationKey inAnimationKey)

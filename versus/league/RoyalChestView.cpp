@@ -7,7 +7,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "server/api/Server.h"
-#include "server/api/calls/Surely.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "versus/league/RoyalChestItem.h"
 
@@ -74,7 +74,7 @@ void RoyalChestView::RequestRoyalChestData(const std::function<void(bool success
         return;
     }
     _isRequested = true;
-    Server::Instance().royal_chest(request::Surely(
+    Server::Instance().royal_chest(request::Unseen(
         [self = Ref(this), inCallback](bool success)
         {
             if (self)

@@ -6,6 +6,7 @@
 #include "platform/device/Log.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Surely.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/versus/Talent.h"
 #include "server/statics/service/Systems.h"
@@ -195,7 +196,7 @@ Task<> RoyalTalentModel::LoadServerData()
 
 Task<bool> RoyalTalentModel::Task_LoadServerData()
 {
-    return AwaitGame<bool>([](const auto& done) { Server::Instance().atalent(request::Surely(done)); });
+    return AwaitGame<bool>([](const auto& done) { Server::Instance().atalent(request::Unseen(done)); });
 }
 
 Task<> RoyalTalentModel::TEST_ResetServerData()

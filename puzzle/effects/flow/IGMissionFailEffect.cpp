@@ -14,7 +14,7 @@
 #include "puzzle/ports/LobbyPort.h"
 #include "puzzle/view/Sounds.h"
 #include "server/api/Server.h"
-#include "server/api/calls/Surely.h"
+#include "server/api/calls/Unseen.h"
 
 namespace game
 {
@@ -55,7 +55,7 @@ Routine IGMissionFailEffect::Co_ReportFail()
 {
     AwaitedCallbacks answered;
     const ScreenCover cover(ScreenCover::DIMMED);
-    Server::Instance().failmanagement_inc(request::Surely([done = answered.Expect()](bool) { done(); }));
+    Server::Instance().failmanagement_inc(request::Unseen(answered.Expect()));
     co_await answered.WaitForGame();
 }
 }

@@ -57,6 +57,23 @@ TEST_F(RacesJourney, AClearThatReachesTheServerAfterARestartCountsForStreakAndJa
     EXPECT_GT(Books().starRace.stars, stars);
 }
 
+TEST_F(RacesJourney, WhatTheServerCannotCountNowItCountsAtALaterArrival)
+{
+    phone.ExpectFailedRequests();
+    ArriveAt(30, [](auto& books) { books.items["8001"].endlessUntil = INT64_MAX / 2; });
+    const int64_t stars = Books().Stars();
+    for (const char* call : {"winningstreak/complete", "starcollector/set"})
+        server.Spoil({.kind = Fault::NO_ANSWER, .call = call, .times = Fault::ALWAYS});
+    player.ClearStage().ClearStage();
+    EXPECT_EQ(Books().starRace.stars, 0);
+    phone.Quit();
+    server.EndFaults();
+    phone.Start();
+    player.ReachHome().Wait(2);
+    EXPECT_EQ(Books().starRace.stars, Books().Stars() - stars);
+    EXPECT_EQ(Books().streak.wins, 1) << "each game is told until the next one begins";
+}
+
 TEST_F(RacesJourney, WhoGivesUpIsNotHeldByASilentServer)
 {
     ArriveAt(30, [](auto& books) { books.streak = {.season = 263210, .wins = 2}; });

@@ -3,7 +3,7 @@
 #include "framework/core/waits/AwaitedCallbacks.h"
 #include "framework/ui/popups/ScreenCover.h"
 #include "server/api/Server.h"
-#include "server/api/calls/Surely.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/stages/LastReplyReward.h"
 #include "server/statics/story/EpisodeComment.h"
@@ -31,7 +31,7 @@ class FeedInLobby final : public LobbyFeature
     void Refresh(AwaitedCallbacks& answers) override
     {
         if (!ServerModel::Instance().last_reply_reward()->DirtyFlag())
-            Server::Instance().murlefeed_history(request::Surely(answers.Expect()));
+            Server::Instance().murlefeed_history(request::Unseen(answers.Expect()));
     }
 };
 

@@ -13,6 +13,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Picture.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Leavable.h"
 #include "server/model/ServerModel.h"
 #include "server/records/player/EUserFlag.h"
 #include "server/statics/story/Episode.h"
@@ -142,7 +143,7 @@ void PopupSnsEpisode::OnCompleteCutscene(const std::string& reward)
             PopupCommonReward::Show({.reward = reward, .desc = ProjectExtensions::Locale("POPUP_QUIB_STAR")},
                                     closeFeed);
     };
-    Server::Instance().userflag_update(CoverCall(*this, ended),
+    Server::Instance().userflag_update(request::Leavable(CoverCall(*this, ended)),
                                        std::string(EUserFlag::USER_SHOW_CUTSCENE_STAGE),
                                        std::to_string(ServerModel::Instance().currentStage()));
 }

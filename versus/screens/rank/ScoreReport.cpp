@@ -4,7 +4,7 @@
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/time/ServerTime.h"
 #include "server/api/Server.h"
-#include "server/api/calls/Surely.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/player/EUserFlag.h"
 #include "shell/due/Due.h"
@@ -46,7 +46,7 @@ void SendScore(const std::string& gameId, int place, std::optional<int> change)
         };
         Server::Instance().royalranking_score(counted, gameId, *change, place);
     };
-    Server::Instance().royalranking(request::Surely(refreshed));
+    Server::Instance().royalranking(request::Unseen(refreshed));
 }
 }
 
