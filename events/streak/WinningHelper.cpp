@@ -168,7 +168,7 @@ void WinningHelper::Refresh(const request::Callback& callback)
     if (IsResultDue())
         WinComplete([callback] { callback(true); });
     else if (IsShowOffer())
-        Server::Instance().winningstreak(request::Surely(callback), StreakSeason());
+        Server::Instance().winningstreak(request::Unseen(callback), StreakSeason());
     else
         callback(true);
 }

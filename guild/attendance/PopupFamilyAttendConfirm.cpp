@@ -10,6 +10,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Leavable.h"
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyInfo.h"
 #include "server/statics/guild/FamilyLevel.h"
@@ -66,6 +67,6 @@ void PopupFamilyAttendConfirm::OnClickLuckyBag()
             PopupManager::Instance().ShowUnlessOpen<PopupLuckybag>(
                 {}, QELCommon::Hash(PopupLuckybag::KEY_IS_TODAY, true));
     };
-    Server::Instance().luckybag(CoverCall(*this, answered));
+    Server::Instance().luckybag(request::Leavable(CoverCall(*this, answered)));
 }
 }

@@ -20,6 +20,8 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/TextField.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Leavable.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyInfo.h"
 #include "server/records/player/EUserFlag.h"
@@ -108,7 +110,7 @@ void TabMessageController::LoadGSMessage()
 {
     constexpr int MESSAGE_COUNT = 30;
     if (PlayerHasGuild())
-        Server::Instance().rtmessage_get_messages(CoverCall(*this, [](bool) {}),
+        Server::Instance().rtmessage_get_messages(request::Leavable(CoverCall(*this, [](bool) {})),
                                                   ServerModel::Instance().family_info()->FamilyInfoId(),
                                                   MESSAGE_COUNT, Chat().LatestRecordKey());
 }
@@ -226,7 +228,8 @@ void TabMessageController::RequestHearts()
         if (!success)
             return;
         messageController->GoToNewest();
-        Server::Instance().userflag(CoverCall(*this, [](bool) {})); // The flags tell when he may ask again.
+        Server::Instance().userflag(
+            request::Unseen(CoverCall(*this, [](bool) {}))); // The flags tell when he may ask again.
     };
     Server::Instance().rtmessage_send_heart_message(CoverCall(*this, asked),
                                                     QelExtensionMethod::ToLong(PlayersOwnId()),

@@ -21,6 +21,7 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/model/cache/ServerModelCacheController.h"
 #include "server/records/guild/FamilyInfo.h"
@@ -193,7 +194,7 @@ void PopupFamilyInfo::OnJoinRefused()
         UpdateData();
         UpdateUI();
     };
-    Server::Instance().userflag(CoverCall(*this, refreshed));
+    Server::Instance().userflag(request::Unseen(CoverCall(*this, refreshed)));
 }
 
 void PopupFamilyInfo::OnClickLeave()

@@ -17,7 +17,9 @@
 #include "platform/scene/Global.h"
 #include "platform/time/Clock.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Leavable.h"
 #include "server/api/calls/Surely.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/model/cache/ServerModelCacheController.h"
 #include "server/records/guild/FamilyFilterResult.h"
@@ -33,7 +35,9 @@ namespace game::FamilyInfoUtil
 {
 using platform::JsonNode;
 using ProjectExtensions::Locale;
+using request::Leavable;
 using request::Surely;
+using request::Unseen;
 
 namespace
 {
@@ -136,7 +140,7 @@ void JoinFamily(int64_t familyId, const Callback& callback, bool isPrivate)
         JsonNode calls = GuildPageCalls(familyId);
         if (isPrivate)
             calls.Add(Server::Instance().userflag({}, true));
-        Server::Instance().batch(Surely(loaded), calls);
+        Server::Instance().batch(Leavable(loaded), calls);
     };
     Server::Instance().familymanagement_join_family(Surely(joined), familyId);
 }
@@ -198,7 +202,7 @@ void LeaveFamily(const Callback& callback)
             return TellGuildCaller(callback, false);
         ForgetGuild();
         Server& server = Server::Instance();
-        server.batch(Surely(recommended), JsonNode::Array({server.familyinfo_recommend_family({}, true),
+        server.batch(Unseen(recommended), JsonNode::Array({server.familyinfo_recommend_family({}, true),
                                                            server.userflag({}, true)}));
     };
     Server::Instance().familymanagement_leave_family(Surely(left));
@@ -235,7 +239,7 @@ void GetAllJoinWaitMember(const FamilyInfo& family, const Callback& callback)
         PopupSimple::Alert(Locale("FAMILY_MASTER_ONLY"));
         return TellGuildCaller(callback, false);
     }
-    Server::Instance().familyinfo_get_all_join_wait_member(Surely(callback), family.FamilyInfoId());
+    Server::Instance().familyinfo_get_all_join_wait_member(Leavable(callback), family.FamilyInfoId());
 }
 
 void GetAllFamilyMember(const FamilyInfo& family, const Callback& callback)
@@ -253,13 +257,13 @@ void GetAllFamilyMember(const FamilyInfo& family, const Callback& callback)
         }
         TellGuildCaller(callback, success);
     };
-    Server::Instance().familyinfo_get_my_family_member(Surely(answered));
+    Server::Instance().familyinfo_get_my_family_member(Leavable(answered));
 }
 
 void GetAllRanking(const FamilyInfo& family, const Callback& callback)
 {
     if (IsKnownGuild(family, callback))
-        Server::Instance().familyinfo_get_all_ranking(Surely(callback), family.FamilyInfoId());
+        Server::Instance().familyinfo_get_all_ranking(Leavable(callback), family.FamilyInfoId());
 }
 
 // ---- Other guilds
@@ -278,7 +282,7 @@ void GetFamilyInfo(int64_t familyId, const Callback& callback)
         members.RemoveByServer(key);
     // The flags tell whether he may join it: its leaders may have refused him by now.
     Server& server = Server::Instance();
-    server.batch(Surely(callback),
+    server.batch(Leavable(callback),
                  JsonNode::Array({server.familyinfo_get({}, familyId, true), server.userflag({}, true)}));
 }
 
@@ -296,7 +300,7 @@ void SearchFamily(const std::string& keyword, const Callback& callback)
         ForgetLastBatch();
         TellGuildCaller(callback, success);
     };
-    Server::Instance().familyinfo_search_family(Surely(answered), keyword);
+    Server::Instance().familyinfo_search_family(Leavable(answered), keyword);
 }
 
 // ---- The page's batch
@@ -321,7 +325,7 @@ void LoadMemberProfiles(const Callback& callback)
     const auto loaded = [callback](bool) { TellGuildCaller(callback, true); };
     if (ids.empty())
         return loaded(true);
-    ServerModelCacheController::GetController().LoadProfileInfo(Surely(loaded), ids);
+    ServerModelCacheController::GetController().LoadProfileInfo(loaded, ids);
 }
 
 // His guild's leaders have sent him away since the last time. He sees what a player without a guild does.
@@ -363,7 +367,7 @@ void RequestFamilyInfoBatch(const FamilyInfo& family, const Callback& callback)
         TellGuildCaller(callback, true);
     };
     Server& server = Server::Instance();
-    server.batch(Surely(answered), hasFamily
+    server.batch(Unseen(answered), hasFamily
                                        ? GuildPageCalls(family.FamilyInfoId())
                                        : JsonNode::Array({server.familyinfo_recommend_family({}, true)}));
 }

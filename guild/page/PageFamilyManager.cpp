@@ -1,6 +1,7 @@
 #include "guild/page/PageFamilyManager.h"
 
 #include "account/profile/PlayersOwn.h"
+#include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "guild/chat/EmojiIME.h"
 #include "guild/chat/FamilyChatManager.h"
@@ -12,7 +13,9 @@
 #include "guild/ports/GuildGuidePort.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Leavable.h"
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyInfo.h"
 #include "server/records/player/EUserFlag.h"
@@ -94,13 +97,23 @@ int PageFamilyManager::PresentTab() const
     return Tabs().GetObject().IsActiveSelf() ? Tabs().PresentTab() : 0;
 }
 
+// It stands there until a guild or the way to one has been shown.
+void PageFamilyManager::WriteOnSign(std::string_view key) const
+{
+    OBJ_Waiting->Find("Text")->Get<platform::Label>()->text = ProjectExtensions::Locale(key);
+}
+
 void PageFamilyManager::LoadFamilyData(const request::Callback& inAction)
 {
     FamilyInfoUtil::ForgetLastBatch();
+    WriteOnSign("GUILD_WAITING");
     const auto answered = [page = platform::Ref(this), inAction](bool success)
     {
-        if (success && page)
+        // What came as he signed in is better than nothing.
+        if (page && (success || PlayerHasGuild()))
             page->UpdatePageFamily(page->PresentTab());
+        else if (page)
+            page->WriteOnSign("GUILD_FAILED");
         if (inAction)
             inAction(success);
     };
@@ -131,7 +144,9 @@ void PageFamilyManager::OnClickAgree()
     const auto loaded = [this](bool success)
     {
         if (success)
-            OnAgreed();
+            return OnAgreed();
+        CheckPageUnLock();
+        WriteOnSign("GUILD_FAILED");
     };
     const auto noted = [this, loaded](bool success)
     {
@@ -139,7 +154,7 @@ void PageFamilyManager::OnClickAgree()
             FamilyInfoUtil::RequestFamilyInfoBatch(*ServerModel::Instance().family_info(),
                                                    CoverCall(*this, loaded, 0));
     };
-    Server::Instance().userflag_update(CoverCall(*this, noted, 0),
+    Server::Instance().userflag_update(request::Leavable(CoverCall(*this, noted, 0)),
                                        std::string(EUserFlag::FAM_OPERATIONAL_POLICY), "true");
 }
 

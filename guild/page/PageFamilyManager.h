@@ -43,6 +43,7 @@ public:
 private:
     FamTabs& Tabs() const; // The side that the player sees.
     int PresentTab() const;
+    void WriteOnSign(std::string_view key) const;
     void OnClickAgree();
     void OnAgreed();
     void OnWillPageChange(int inPageNum);

@@ -21,6 +21,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Leavable.h"
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyInfo.h"
 #include "server/records/guild/FamilyMemberInfo.h"
@@ -106,7 +107,7 @@ void TabMenuController::OnClickLuckyBag()
         if (success)
             PopupManager::Instance().ShowUnlessOpen<PopupLuckybag>();
     };
-    Server::Instance().luckybag(CoverCall(*this, answered, 0));
+    Server::Instance().luckybag(request::Leavable(CoverCall(*this, answered, 0)));
 }
 
 void TabMenuController::OnClickAttend()

@@ -11,6 +11,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Leavable.h"
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyInfo.h"
 #include "server/records/guild/UserFamilyShopData.h"
@@ -112,12 +113,12 @@ void PopupFamShop::RequestOffers()
     const auto answered = [this, stored](bool success)
     {
         if (success && StoredMerchandises().empty())
-            Server::Instance().familyShop_set_merchandise(CoverCall(*this, stored), OwnGuildId(),
-                                                          DrawMerchandises());
+            Server::Instance().familyShop_set_merchandise(request::Leavable(CoverCall(*this, stored)),
+                                                          OwnGuildId(), DrawMerchandises());
         else
             stored(success);
     };
-    Server::Instance().familyShop_get(CoverCall(*this, answered), OwnGuildId());
+    Server::Instance().familyShop_get(request::Leavable(CoverCall(*this, answered)), OwnGuildId());
 }
 
 void PopupFamShop::SetShopList()

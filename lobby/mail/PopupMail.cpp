@@ -2,6 +2,7 @@
 
 #include "account/profile/PlayersOwn.h"
 #include "framework/core/settings/EScene.h"
+#include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
 #include "framework/ui/popups/ScreenCover.h"
 #include "lobby/mail/MailScrollView.h"
@@ -10,8 +11,9 @@
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
 #include "server/api/Server.h"
-#include "server/api/calls/Surely.h"
+#include "server/api/calls/Leavable.h"
 #include "server/model/ServerModel.h"
 #include "server/records/mail/Message.h"
 #include "server/statics/service/ESystem.h"
@@ -53,7 +55,7 @@ platform::Routine PopupMail::Co_UpdateMessage()
     const std::vector<std::pair<std::string, Mail>> before(box.begin(), box.end());
     const ScreenCover cover = ScreenCover::ForAMoment();
     AwaitedCallbacks listed;
-    Server::Instance().message_list(request::Surely(listed.Expect()), true, 0);
+    Server::Instance().message_list(request::Leavable(listed.Expect()), true, 0);
     co_await listed.WaitForGame();
 
     // The answer has replaced every mail that the server still holds.
@@ -61,6 +63,8 @@ platform::Routine PopupMail::Co_UpdateMessage()
         if (listed.HaveSucceeded() && box.Find(id) == mail)
             box.RemoveByServer(id);
     SetUI();
+    if (!listed.HaveSucceeded())
+        OBJ_Empty->Find("Text")->Get<platform::Label>()->text = ProjectExtensions::Locale("MAIL_FAILED");
 }
 
 void PopupMail::SetUI()

@@ -18,6 +18,7 @@
 #include "platform/ui/Label.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Surely.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/friends/AdventureInvitedFriend.h"
 #include "server/records/friends/InviteRewardId.h"
@@ -218,7 +219,7 @@ void PopupFriendInvite::ClaimEarnedReward()
         if (success)
             TakeRewards();
         if (self)
-            Server::Instance().friend_invite_campaign_status(request::Surely(show));
+            Server::Instance().friend_invite_campaign_status(request::Unseen(show));
     };
     Server::Instance().friend_invite_campaign(request::Surely(claimed), RefWillRewardItem->StaticData()->id);
 }

@@ -10,6 +10,7 @@
 #include "platform/scene/template/Fields.h"
 #include "server/api/Server.h"
 #include "server/api/ServerAppPort.h"
+#include "server/api/calls/Unseen.h"
 #include "server/records/identity/AdventureUserProfile.h"
 #include "server/records/rankings/FriendRankingInfo.h"
 #include "server/records/rankings/UserRankingInfo.h"
@@ -86,6 +87,6 @@ void PageFriendsRank::OnClickInviteFriend()
     if (AccountManager::Instance().IsGuest())
         return PopupNoticeText::Toast(ProjectExtensions::Locale("TOAST_NEED_PLUMO_LOGIN"));
     const auto answered = [](bool) { PopupManager::Instance().Show<PopupFriendInvite>(); };
-    Server::Instance().friend_invite_campaign_status(CoverCall(*this, answered, 0));
+    Server::Instance().friend_invite_campaign_status(request::Unseen(CoverCall(*this, answered, 0)));
 }
 }

@@ -2,6 +2,7 @@
 
 #include "events/league/TopLeagueHelper.h"
 #include "framework/core/settings/QelBuildSettings.h"
+#include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/screen/SafeAreaHelper.h"
 #include "guild/page/PageFamilyRank.h"
 #include "lobby/rank/PageFriendsRank.h"
@@ -9,8 +10,9 @@
 #include "platform/draw/output/Screen.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
 #include "server/api/Server.h"
-#include "server/api/calls/Surely.h"
+#include "server/api/calls/Leavable.h"
 #include "server/model/ServerModel.h"
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
@@ -28,6 +30,13 @@ FIELDS(PageRank, OBJ_Content, OBJ_TabMain, BTN_PlayerOFF, BTN_FamOFF, BTN_Friend
 namespace
 {
 constexpr int SERVICE_COOL_DOWN = 60'000;
+
+// Otherwise the sign would say that there are no rankings yet.
+void TellOfFailure(const platform::Behaviour& tab)
+{
+    tab.GetObject().Find("_scrollView/OBJ_Empty/Sign/Text")->Get<platform::Label>()->text =
+        ProjectExtensions::Locale("RANK_EMPTY");
+}
 
 bool IsCoolingDown(const std::optional<RunningTime>& loaded)
 {
@@ -115,7 +124,7 @@ void PageRank::LoadStageRanking(const Callback& callback)
         ServerModel::Instance().ranking_info_set().ClearFromServer();
         Server::Instance().ranking_get_all_user_stage_ranking(answered, TopLeagueHelper::Season());
     };
-    Load(&PageRank::lastPlayerReqTime, ask, &PageRank::SetStageRankData, callback);
+    Load({&PageRank::lastPlayerReqTime, &PageRank::SetStageRankData, *_playerRankPage}, ask, callback);
 }
 
 void PageRank::LoadFamilyRanking(const Callback& callback)
@@ -125,7 +134,7 @@ void PageRank::LoadFamilyRanking(const Callback& callback)
         ServerModel::Instance().family_ranking_info_set().ClearFromServer();
         Server::Instance().ranking_get_all_family_stage_ranking(answered);
     };
-    Load(&PageRank::lastFamilyReqTime, ask, &PageRank::SetFamilyRankData, callback);
+    Load({&PageRank::lastFamilyReqTime, &PageRank::SetFamilyRankData, *_playerFamilyRankPage}, ask, callback);
 }
 
 void PageRank::LoadFriendRanking(const Callback& callback)
@@ -135,7 +144,7 @@ void PageRank::LoadFriendRanking(const Callback& callback)
         ServerModel::Instance().friend_ranking_info_set().ClearFromServer();
         Server::Instance().ranking_get_all_friend_ranking(answered, TopLeagueHelper::Season());
     };
-    Load(&PageRank::lastFriendReqTime, ask, &PageRank::SetFriendRankData, callback);
+    Load({&PageRank::lastFriendReqTime, &PageRank::SetFriendRankData, *_playerFrinedRankPage}, ask, callback);
 }
 
 void PageRank::LoadRoyalRanking(const Callback& callback)
@@ -145,26 +154,33 @@ void PageRank::LoadRoyalRanking(const Callback& callback)
         ServerModel::Instance().royal_ranking_info_set().ClearFromServer();
         Server::Instance().royalranking_rank(answered);
     };
-    Load(&PageRank::lastRoyalReqTime, ask, &PageRank::SetRoyalRankData, callback);
+    Load({&PageRank::lastRoyalReqTime, &PageRank::SetRoyalRankData, *_playerRoyalRankPage}, ask, callback);
 }
 
 // The callback isn't called once the page is gone.
-void PageRank::Load(LoadTime lastTime, const Ask& ask, void (PageRank::*fill)(), const Callback& callback)
+void PageRank::Load(const Tab& tab, const Ask& ask, const Callback& callback)
 {
-    if (IsCoolingDown(this->*lastTime))
+    if (IsCoolingDown(this->*tab.lastTime))
     {
         callback(true);
-        return (this->*fill)();
+        return (this->*tab.fill)();
     }
-    const auto loaded = [this, lastTime, fill, callback](bool success)
+    const auto known = platform::WhileAlive(this,
+                                            [this, tab, callback](bool success)
+                                            {
+                                                this->*tab.lastTime = RunningTime::Now();
+                                                callback(success);
+                                                (this->*tab.fill)();
+                                            });
+    const auto ranked = [this, tab, callback, known](bool success)
     {
-        this->*lastTime = RunningTime::Now();
-        callback(success);
-        (this->*fill)();
+        if (success)
+            return Co_LoadProfileAndFamilyInfoFromRanking(known);
+        callback(false);
+        (this->*tab.fill)();
+        TellOfFailure(tab.page);
     };
-    const auto ranked = [loaded = platform::WhileAlive(this, loaded)](bool isRanked)
-    { Co_LoadProfileAndFamilyInfoFromRanking([=](bool isKnown) { loaded(isRanked && isKnown); }); };
-    ask(request::Surely(ranked));
+    ask(request::Leavable(platform::WhileAlive(this, ranked)));
 }
 
 void PageRank::Co_LoadProfileAndFamilyInfoFromRanking(const Callback& callback)

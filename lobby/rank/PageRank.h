@@ -34,7 +34,13 @@ private:
 
     void OnWillPageChange();
     void SetButton(const platform::Button& tab); // Selects that tab.
-    void Load(LoadTime lastTime, const Ask& ask, void (PageRank::*fill)(), const Callback& callback);
+    struct Tab
+    {
+        LoadTime lastTime;
+        void (PageRank::*fill)();
+        const platform::Behaviour& page;
+    };
+    void Load(const Tab& tab, const Ask& ask, const Callback& callback);
     // The profiles and guilds that the caches lack, for all four rankings.
     static void Co_LoadProfileAndFamilyInfoFromRanking(const Callback& callback);
 

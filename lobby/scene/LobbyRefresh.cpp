@@ -34,11 +34,6 @@ using LocalCacheHelper::STAGE_CLEAR_INFO;
 
 namespace
 {
-Callback Expected(AwaitedCallbacks& answers)
-{
-    return request::Surely(answers.Expect());
-}
-
 // The profile shows all the decorations that the player owns.
 void WearCustomItems(AwaitedCallbacks& answers)
 {
@@ -46,8 +41,8 @@ void WearCustomItems(AwaitedCallbacks& answers)
     const std::string owned = ServerDatas::AdventureItem::GetCustomItemIds();
     if (!profile || profile->GetCustomItemIds().value_or("") == owned)
         return;
-    Server::Instance().aitem_use([done = Expected(answers)](bool) { Server::Instance().aprofile(done); }, 0,
-                                 0, EquipedCustomItem(owned).GetStringItems(), {});
+    const auto worn = [done = answers.Expect()](bool) { Server::Instance().aprofile(request::Unseen(done)); };
+    Server::Instance().aitem_use(request::Unseen(worn), 0, 0, EquipedCustomItem(owned).GetStringItems(), {});
 }
 
 void ForgetClear()
@@ -80,24 +75,24 @@ std::optional<int> AddUnconfirmedClear(JsonNode& calls)
     return clear["star_cnt"].Int();
 }
 
-// Gives the stars of the clear among it.
-std::optional<int> SendWhatWaits(const Callback& done)
+// Gives the stars of that clear, if there is one.
+std::optional<int> SendUnconfirmedClear(const Callback& done)
 {
     JsonNode calls = JsonNode::Array();
     const std::optional<int> stars = AddUnconfirmedClear(calls);
-    AnalyticsHelper::FlushBatchedCalls(calls);
-    IGData::Analytics::RequestModels(calls);
-    if (calls.Size() == 0)
-        done(true);
+    if (stars)
+        Server::Instance().batch(request::Surely(done), calls);
     else
-        Server::Instance().batch(done, calls);
+        done(true);
     return stars;
 }
 
-void SendStatsOfVersusGame()
+// They are of no use to the player, so he never waits for them.
+void SendReports()
 {
     JsonNode calls = JsonNode::Array();
     AnalyticsHelper::FlushBatchedCalls(calls);
+    IGData::Analytics::RequestModels(calls);
     if (calls.Size() > 0)
         Server::Instance().batch(request::Unseen(), calls);
 }
@@ -125,7 +120,7 @@ void PutBehindButton(const std::optional<PlayedGame>& offered)
 Routine LobbyScene::Co_EventUpdateData()
 {
     if (_prevSceneType == EScene::BLITZ_MODE_SCENE && _refresh.IsDone())
-        SendStatsOfVersusGame();
+        SendReports();
     else
         co_await _refresh.Co_Arrive();
 }
@@ -188,7 +183,7 @@ Routine LobbyRefresh::Co_Run(float pause)
 Routine LobbyRefresh::Co_Fetch()
 {
     AwaitedCallbacks sent;
-    const std::optional<int> stars = SendWhatWaits(Expected(sent));
+    const std::optional<int> stars = SendUnconfirmedClear(sent.Expect());
     co_await sent.WaitForGame();
     if (_wasAway || !EventController::HasPresentTables())
         co_await Co_FetchTables();
@@ -198,6 +193,7 @@ Routine LobbyRefresh::Co_Fetch()
     for (const std::unique_ptr<LobbyFeature>& feature : LobbyFeature::All())
         feature->Refresh(answers);
     WearCustomItems(answers);
+    SendReports();
     co_await answers.WaitForGame();
     if (stars && sent.HaveSucceeded())
         co_await Co_CountClear(*stars);
@@ -208,7 +204,8 @@ Routine LobbyRefresh::Co_CountClear(int stars)
 {
     ForgetClear();
     AwaitedCallbacks counted;
-    ResultPort::Current().CollectStars(ServerModel::Instance().currentStage(), stars, Expected(counted));
+    ResultPort::Current().CollectStars(ServerModel::Instance().currentStage(), stars,
+                                       request::Surely(counted.Expect()));
     co_await counted.WaitForGame();
 }
 

@@ -10,6 +10,7 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Leavable.h"
 #include "server/model/ServerModel.h"
 #include "server/model/components/EServerModelUpdateEventKey.h"
 #include "server/records/rankings/RoyalRankingInfo.h"
@@ -124,8 +125,22 @@ void PageBlitz::OnWillPageChange()
     if (league && !league->grade().empty())
         SetGradeUI();
     else
-        Server::Instance().royalranking(platform::WhileAlive(this, [this](bool) { SetGradeUI(); }));
+        LoadLeague();
     SetTalentAlarm();
+}
+
+void PageBlitz::LoadLeague()
+{
+    const auto loaded = [this](bool success)
+    {
+        SetGradeUI();
+        if (success)
+            return;
+        TXT_Grade->text = "-";
+        if (Lobby::IsAt(PageType))
+            Tell(Locale("ROYAL_LEAGUE_FAILED"));
+    };
+    Server::Instance().royalranking(request::Leavable(platform::WhileAlive(this, loaded)));
 }
 
 void PageBlitz::SetGradeUI()

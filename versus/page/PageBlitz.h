@@ -49,6 +49,7 @@ private:
     void ConnectButtons();
     void ShowArena();
     void OnWillPageChange();
+    void LoadLeague();
     void SetGradeUI();
     void ShowWays(); // The buttons into a match, and which of them are locked.
     void ShowBoost();

@@ -61,6 +61,18 @@ TEST_F(MailBox, TheWelcomeGiftIsShownAndPaidOnceAndThenTheBoxLeadsToTheGuildsOnc
     player.Tap("Take a look").WaitForPopup("").WaitFor("OBJ_OS");
 }
 
+TEST_F(MailBox, TheBackKeyEndsATryInVainAndTheBoxSaysThatItIsNotEmpty)
+{
+    phone.ExpectFailedRequests();
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "message/list", .times = Fault::ALWAYS});
+    player.Tap("BTN_Mail").WaitFor("Try again").Wait(1).PressBack().WaitForPopup("PopupMail");
+    EXPECT_THAT(player.Reads("PopupMail/OBJ_Empty"), HasSubstr("couldn't be loaded"));
+    player.FindWayHome();
+    server.EndFaults();
+    Open();
+    EXPECT_TRUE(player.Sees("TXT_Main"));
+}
+
 TEST_F(MailBox, AClaimThatFailsIsPaidExactlyOnceInTheEnd)
 {
     for (const Fault::Kind kind :

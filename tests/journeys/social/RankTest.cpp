@@ -85,6 +85,20 @@ TEST_F(Ranking, AFailedLoadLeavesAnEmptyListAndTheTabsWork)
     EXPECT_FALSE(Stages().empty());
 }
 
+TEST_F(Ranking, WhoStopsTryingReadsThatItCannotBeShownAndFindsItAtHisNextVisit)
+{
+    phone.ExpectFailedRequests();
+    player.StartAsGuestAt(5);
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "royalranking/rank", .times = Fault::ALWAYS});
+    Visit();
+    player.Tap("BTN_Royal/Off").Tap("Try again").Wait(1).Tap("PopupSimple/BTN_exit").WaitFor("BTN_Royal/On");
+    EXPECT_THAT(player.Reads("OBJ_Empty/Sign"), testing::HasSubstr("No rankings to show right now."));
+    player.FindWayHome();
+    server.EndFaults();
+    Visit();
+    player.Tap("BTN_Royal/Off").WaitFor("_topRankCell");
+}
+
 TEST_F(Ranking, ATabWhoseRankingIsLateLeavesHimWhereHeHasGoneMeanwhile)
 {
     player.StartAsGuestAt(5);
