@@ -125,6 +125,19 @@ TEST_F(ServicesJourney, WhoLosesTheServerInAStageIsLeftToHisGame)
     EXPECT_THAT(Calls("userattr/heart/sync"), testing::Not(testing::IsEmpty()));
 }
 
+TEST_F(ServicesJourney, WhatHeNeedsIsTriedAgainUntilItSucceedsAndTheBackKeyOffersToQuit)
+{
+    StartAt(5);
+    phone.ExpectFailedRequests();
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "userattr/heart/decr", .times = Fault::ALWAYS});
+    player.EnterStage().WaitFor("Try again").Wait(1);
+    EXPECT_FALSE(player.Sees("PopupSimple/BTN_exit"));
+    player.PressBack().WaitForPopup("PopupAppExit").PressBack().WaitForPopup("PopupSimple");
+    server.EndFaults();
+    player.Tap("Try again").AwaitTurn();
+    EXPECT_EQ(Books().hearts, 4);
+}
+
 TEST_F(ServicesJourney, AnAgeThatTheServerRefusesIsAskedForAtTheNextStart)
 {
     server.Spoil({.kind = Fault::ERROR_CODE, .call = "userprofile/update/age"});
