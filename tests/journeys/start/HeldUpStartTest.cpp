@@ -243,12 +243,12 @@ TEST_F(Journey, TheTermsGoToTheServerWithOneBatchOfAnInstallation)
     server.KeepVisits();
     player.StartAsGuestAt(3).Restart();
 
-    std::vector<size_t> firstBatches;
-    for (const standin::Visit& visit : server.Visits())
+    const std::vector<standin::Visit> visits = server.Visits();
+    const auto tellsOfTerms = [](const standin::Visit& visit)
     {
-        if (visit.calls.size() > 1 && visit.calls[0].name == "stage/info")
-            firstBatches.push_back(visit.calls.size());
-    }
-    EXPECT_THAT(firstBatches, ElementsAre(6, 5));
+        return visit.path.starts_with("/batch") &&
+               std::ranges::count(visit.calls, "register/pushtoken/disable", &standin::Visit::Call::name) > 0;
+    };
+    EXPECT_EQ(std::ranges::count_if(visits, tellsOfTerms), 1);
 }
 }

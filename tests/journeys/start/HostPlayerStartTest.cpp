@@ -84,7 +84,7 @@ TEST_F(HostPlayerStart, PushedMessagesComeToWhoHasSignedInLast)
     const std::string last = std::to_string(Books().id);
     server.Spoil({.kind = standin::Fault::ERROR_CODE, .call = "register/pushtoken"});
     player.Tap("BTN_Setting").Tap("BTN_Logout").Tap("ButtonRight").Tap("BTN_SNSLogin").Tap("BTN_Account2");
-    player.Tap("PopupSimple/ButtonCenter").Type("IV_INP_Age", "30").Tap("IV_BTN_Ok");
+    player.Type("IV_INP_Age", "30").Tap("IV_BTN_Ok");
     ReachHome();
     const std::string next = std::to_string(Books().id);
     EXPECT_THAT(RegisteredPlayers(), testing::ElementsAre(last, next)) << "but the server has refused it";
@@ -101,7 +101,6 @@ TEST_F(HostPlayerStart, ANewPushTokenIsToldUntilTheServerHasTakenIt)
     standin::PushRegistration::Edit([](standin::PushRegistration& device) { device.token = "new"; });
     server.Spoil({.kind = standin::Fault::ERROR_CODE, .call = "register/pushtoken"});
     StartAgain();
-    player.Tap("PopupSimple/ButtonCenter");
     for (const int registrations : {2, 3, 3})
     {
         ReachHome();
