@@ -4,6 +4,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
+#include "puzzle/hud/IGUiHelper.h"
 #include "puzzle/hud/missions/IGMissionUI.h"
 #include "puzzle/model/records/Hud.h"
 #include "puzzle/model/stage/MissionData.h"
