@@ -12,7 +12,7 @@ namespace platform
 class Preferences
 {
 public:
-    // The file need not exist yet.
+    // The file need not exist yet. One that can't be read is put aside, with ".old" behind its name.
     explicit Preferences(std::string path);
     // Those of this device's player, in the persistent data folder.
     static Preferences& Current();

@@ -1,4 +1,5 @@
 #include "platform/draw/output/Window.h"
+#include "platform/device/DeviceInfo.h"
 #include "platform/draw/output/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/World.h"
@@ -51,6 +52,14 @@ TEST_F(WindowTest, FingersGetSmallNumbersAndPlacesInPixels)
     window.Frame(world);
     ASSERT_EQ(Input::Fingers().size(), 2u);
     EXPECT_EQ(Input::Fingers()[1].id, 0) << "a number is free again once its finger has left";
+}
+
+TEST_F(WindowTest, TheDeviceKnowsWhatItsGraphicsCanDo)
+{
+    const DeviceInfo device = DeviceInfo::OfThisMachine();
+    EXPECT_EQ(device.graphics, "opengles2");
+    EXPECT_GE(device.largestTexture, 2048);
+    EXPECT_GE(device.shaderLevel, 10);
 }
 
 // Neither the second of two fingers that one-finger screens don't feel, nor one from before the focus left.
