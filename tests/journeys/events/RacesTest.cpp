@@ -199,6 +199,7 @@ TEST_F(RacesJourney, AStageOfTheLeagueThatHeHasBegunInTimeCountsAfterTheEnd)
     player.EnterStage().AwaitTurn();
     clock->Advance(2 * HOUR);
     player.PlayUntilCleared();
+    EXPECT_EQ(player.Reads("PopupGameResult/TXT_Title"), "LEAGUE 1");
     EXPECT_EQ(Books().topLeague.trophies, 1);
 }
 
