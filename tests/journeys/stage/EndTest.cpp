@@ -40,9 +40,9 @@ TEST_F(End, TheShopStaysOpenUntilHeHasEnoughTickets)
     StartWith({.coins = 60, .items = {{"5101", {.count = 1}}}});
     player.EnterStage().PlayUntilLost().Tap("BTN_Continue").WaitForPopup("").PlayUntilLost();
     player.Tap("BTN_Continue").WaitForPopup("PopupBuyContinueItem");
-    EXPECT_THAT(player.Reads("PopupBuyContinueItem/TXT_Comment"), HasSubstr("missing: 2"));
+    EXPECT_THAT(player.Reads("PopupBuyContinueItem/TXT_Comment"), HasSubstr("needed: 2"));
     player.Tap("OBJ_Item1/BTN_Buy").Wait(3);
-    EXPECT_THAT(player.Reads("PopupBuyContinueItem/TXT_Comment"), HasSubstr("missing: 1"));
+    EXPECT_THAT(player.Reads("PopupBuyContinueItem/TXT_Comment"), HasSubstr("needed: 1"));
     player.Tap("OBJ_Item1/BTN_Buy").WaitForPopup("PopupGameContinue");
     player.Tap("BTN_Continue").WaitForPopup("");
     EXPECT_EQ(Books().coins, 20);
