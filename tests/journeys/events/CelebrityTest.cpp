@@ -38,4 +38,14 @@ TEST_F(CelebrityJourney, AFilmThatCannotBeHadNowLeavesThePopupInOrder)
     EXPECT_FALSE(player.Sees("TovelaPlayer"));
     player.Tap("PopupTovelaEventStage/BTN_exit").WaitForPopup("");
 }
+
+TEST_F(CelebrityJourney, HeMayStopWaitingForAFilmThatDoesNotCome)
+{
+    constexpr double UNTIL_HE_MAY_LEAVE = 11;
+    ArriveAt(60);
+    OpenInvitation();
+    server.Spoil({.kind = Fault::LATE, .call = "/Video/tovela_event_link_4.mp4", .seconds = 1000});
+    player.Tap("PopupTovelaEventStage/BTN_Show").Wait(UNTIL_HE_MAY_LEAVE).Tap("BTN_StopWaiting");
+    player.Tap("PopupTovelaEventStage/BTN_exit").WaitForPopup("");
+}
 }

@@ -1,5 +1,7 @@
 #include "app/navigation/AndroidBackKeyManager.h"
 #include "framework/core/text/ProjectExtensions.h"
+#include "native/MorvelantNativeExtension.h"
+#include "native/bridge/NativePluginPort.h"
 #include "platform/device/InstalledApps.h"
 #include "platform/ui/Picture.h"
 #include "tests/services/notices/NoticeTest.h"
@@ -31,6 +33,23 @@ protected:
     }
 
     int ends = 0;
+};
+
+// Tells of an update when it is opened, and then says no more.
+struct SilentPhone final : NativePluginPort
+{
+    struct Plugin final : AndroidPlugin
+    {
+        void sendMessageToNative(const std::string&) override {}
+    };
+    std::unique_ptr<AndroidPlugin> createInstance(Receiver given) override
+    {
+        receiver = std::move(given);
+        return std::make_unique<Plugin>();
+    }
+    std::string getNetworkStatus() const override { return "WIFI"; }
+
+    Receiver receiver;
 };
 
 struct OneApp final : platform::InstalledApps
@@ -122,6 +141,18 @@ TEST_F(NoticePopupTest, AnActionThatLeadsNowhereLeavesTheButtonsAlive)
         EXPECT_EQ(ends, 1) << notice;
     }
     EXPECT_THAT(openedPages, testing::IsEmpty());
+}
+
+TEST_F(NoticePopupTest, AnUpdateThatThePhoneNeverEndsLeavesTheButtonsAlive)
+{
+    const auto phone = std::make_shared<SilentPhone>();
+    NativePluginPort::Use(phone);
+    MorvelantNativeExtension::Instance().Initialize({}, "Main", EPlatformType::Android);
+    phone->receiver(R"({"action":"INITIALIZE","error_code":0,"data":{"update_available":true}})");
+    Announce({"action_param: InAppUpdate"});
+    Click("BTN_Action");
+    Click("BTN_Close");
+    EXPECT_EQ(ends, 1);
 }
 
 TEST_F(NoticePopupTest, TheSequenceEndsWhenThePageFailsOrTheSceneGoes)
