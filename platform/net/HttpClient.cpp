@@ -92,10 +92,11 @@ HttpCall HttpClient::Start(HttpRequest request, Callback callback)
     auto state = std::make_shared<HttpCall::State>();
     state->callback = std::move(callback);
     request.timeoutByFrames |= _timesOutByFrames;
-    state->endsByStall = request.timeoutByFrames && request.timeout.count() == 0;
+    const bool hasTimeOut = request.timeout.count() > 0;
+    state->endsByStall = request.timeoutByFrames && !hasTimeOut && !request.readsFiles;
     if (state->endsByStall)
         state->PutEndOff();
-    else if (request.timeoutByFrames)
+    else if (request.timeoutByFrames && hasTimeOut)
         state->framesEnd = Time::Now() + std::chrono::duration<double>(request.timeout).count();
     TakeDetour(request);
     state->id = HttpWorker::Current().Start(std::move(request), state->arrivals);
