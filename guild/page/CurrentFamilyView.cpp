@@ -45,12 +45,14 @@ void CurrentFamilyView::SetFamilyView(bool inEnable)
     OnUpdateOnlineMember();
 }
 
-// The channel may still name some who have left the guild.
+// The channel may still name some who have left the guild. He himself is always there: where it knows of
+// nobody, it is connecting, and what it told last stays.
 void CurrentFamilyView::OnUpdateOnlineMember()
 {
     const int members = std::max(ServerModel::Instance().family_info()->CurrentMemberCount(), 0);
-    const int online = WebsocketClient::Instance().GetOnlineIdCount(FamilyChatManager::FamilyTopic());
-    TXT_MemberCnt->text = platform::Format("{0}/{1}", std::clamp(online, 0, members), members);
+    if (const int online = WebsocketClient::Instance().GetOnlineIdCount(FamilyChatManager::FamilyTopic()))
+        _online = online;
+    TXT_MemberCnt->text = platform::Format("{0}/{1}", std::clamp(_online, 0, members), members);
 }
 
 void CurrentFamilyView::OnClickInfo()

@@ -33,5 +33,7 @@ private:
     platform::Ref<platform::Label> TXT_CP;
     platform::Ref<platform::Button> BTN_FamInfo;
     platform::Ref<platform::UiRect> BG;
+
+    int _online = 1;
 };
 }

@@ -76,6 +76,13 @@ TEST_F(GuildChatJourney, SeesThatItWasLostWhileHeLookedAtAnotherTab)
     AwaitChat();
 }
 
+TEST_F(GuildChatJourney, KnowsThatHeIsThereHimselfAfterAWhileInAnotherApp)
+{
+    EXPECT_EQ(player.Reads("TXT_MemberCnt"), "1/1");
+    player.LeaveFor(90).Wait(1);
+    EXPECT_EQ(player.Reads("TXT_MemberCnt"), "1/1");
+}
+
 TEST_F(GuildChatJourney, MayTryAgainWhenTheServerGivesNoKey)
 {
     player.LetHoursPass(25).FindWayHome();

@@ -174,6 +174,18 @@ TEST_F(SceneTest, SetsUpTheBoardOfAVersusGameAndComesBackOnItsPage)
     EXPECT_TRUE(NextStage::Loaded());
 }
 
+// The answer may come when he is back on its page.
+TEST_F(SceneTest, TheArenaShowsWhatAMatchHasCostHim)
+{
+    FillModel("royal_ranking_info: {grade: 3, score: 340}");
+    Open();
+    Lobby().OnMoveScreen(EPageType::BLITZ);
+    ASSERT_TRUE(AwaitRest());
+    EXPECT_EQ(Reads("TXT_Grade"), "340");
+    FillModel("royal_ranking_info: {grade: 2, score: 325}");
+    EXPECT_EQ(Reads("TXT_Grade"), "325");
+}
+
 // Its own goal gives way to the clock, so it needs none.
 TEST_F(SceneTest, PlaysAVersusBoardWithoutAGoalOfItsOwn)
 {
