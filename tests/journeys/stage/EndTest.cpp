@@ -167,17 +167,24 @@ TEST_F(End, AStageThatIsClearedBehindThePauseMenuIsNotToBeLeft)
     EXPECT_EQ(Books().hearts, 3);
 }
 
-TEST_F(End, WhoQuitsWithoutNetworkReadsSoBeforeTheCurtainOpens)
+TEST_F(End, WhoQuitsWithoutNetworkGetsHomeAllTheSame)
 {
     StartWith({});
     player.EnterStage().AwaitTurn().PressBack();
     phone.ExpectFailedRequests();
     phone.SetOnline(false);
-    player.Tap("BTN_Quit").Tap("BTN_Leave").WaitFor("[SCENE_LOADING]/_imgBg").WaitForPopup("PopupSimple");
+    player.Tap("BTN_Quit").Tap("BTN_Leave").ReachHome();
+}
+
+TEST_F(End, WhoIsSignedOutOnTheWayHomeReadsSoBeforeTheCurtainOpens)
+{
+    constexpr int SIGNED_IN_ELSEWHERE = 105;
+    StartWith({});
+    player.EnterStage().AwaitTurn().PressBack().Tap("BTN_Quit");
+    server.Spoil({.kind = standin::Fault::ERROR_CODE, .code = SIGNED_IN_ELSEWHERE});
+    player.Tap("BTN_Leave").WaitFor("[SCENE_LOADING]/_imgBg").WaitForPopup("PopupSimple");
     EXPECT_TRUE(player.CanTap("ButtonCenter"));
     EXPECT_TRUE(player.Sees("[SCENE_LOADING]/_imgBg"));
-    phone.SetOnline(true);
-    player.Tap("ButtonCenter").ReachHome();
 }
 
 TEST_F(End, ThePauseMenuMutesAndQuitsOnlyWhenHeIsSure)
