@@ -107,7 +107,7 @@ void Player::PressOn(int attempt)
     // That of the first stages has neither close mark nor back key, and who starts one has to clear it.
     if (Sight::TopPopup() == "PopupGameStart" && !CanTap("BTN_exit") && !CanTap("_btnSkip"))
         return void(TapAt(BESIDE_POPUPS));
-    if (attempt % 2 == 1 && CanTap("Try again") && CanTap("PopupSimple/BTN_exit")) // it was in vain
+    if (attempt % 3 > 0 && CanTap("Try again") && CanTap("PopupSimple/BTN_exit")) // it was in vain
         return void(Tap("PopupSimple/BTN_exit"));
     if (!_account.empty() && CanTap("BTN_SNSLogin"))
         return void(Tap("BTN_SNSLogin"));
