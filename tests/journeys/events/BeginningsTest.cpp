@@ -45,6 +45,14 @@ TEST_F(BeginningsJourney, AContestBeginsWithoutThePointsOfTheLast)
     EXPECT_FALSE(player.Sees("PopupRecommendPoint/BTN_Get"));
 }
 
+TEST_F(BeginningsJourney, TheStageThatOpensThePackagesBringsThem)
+{
+    ArriveAt(8, [](auto& books) { books.items["8001"].endlessUntil = INT64_MAX / 2; });
+    ASSERT_FALSE(player.Sees("OfferOpenPackage"));
+    player.EnterStage().PlayUntilCleared().Tap("BTN_OK").AwaitGreeting("PopupOpenPackage");
+    player.FindWayHome().WaitFor("OfferOpenPackage");
+}
+
 TEST_F(BeginningsJourney, AStageThatReachesTheServerAtTheNextStartOpensItsEventAtOnce)
 {
     ArriveAt(13, [](auto& books) { books.items["8001"].endlessUntil = INT64_MAX / 2; });
