@@ -8,7 +8,6 @@
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Label.h"
 #include "puzzle/model/state/IGDataGame.h"
-#include "shell/bars/Hearts.h"
 
 namespace game
 {
@@ -36,7 +35,7 @@ constexpr Question LEAVE_MATCH{"ROYAL_QUIT_TITLE", "ROYAL_QUIT_DESC", "ROYAL_QUI
 
 std::string_view LossOf(const Question& question, bool hasStreak)
 {
-    if (!Hearts::AreEndless() && !StartBatch::IsFreeStage())
+    if (StartBatch::HasCostHeart())
         return hasStreak ? question.lossWithStreak : question.loss;
     return hasStreak ? "POPUP_EXIT_DESC_STREAK_ONLY" : "POPUP_EXIT_DESC_NO_LOSS";
 }

@@ -147,7 +147,7 @@ void PopupGameStart::StartGame()
         if (!success)
             return OnStartRefused();
         SetParam(KEY_START, StageStart{items, WinningHelper::GetSpecialBlocks(_winCnt)});
-        batch.UseUpAdRewards();
+        batch.Settle();
         if (batch.CostsHeart())
             _leavingHeart.reset();
         ServerModel::Instance().heartSimulator().CallSimulateUpdater();

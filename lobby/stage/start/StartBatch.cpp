@@ -3,6 +3,7 @@
 #include "events/league/TopLeagueHelper.h"
 #include "events/streak/WinningHelper.h"
 #include "framework/core/text/QelExtensionMethod.h"
+#include "platform/scene/Global.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
 #include "server/records/player/AdventureItem.h"
@@ -21,6 +22,12 @@ namespace
 {
 constexpr AD_PLACEMENT HEART_AD = AD_PLACEMENT::POPUP_GAME_START_FREE_HEART;
 constexpr AD_PLACEMENT ITEM_AD = AD_PLACEMENT::POPUP_GAME_START_EQUIP_PLUS_MOVE;
+
+bool& HasLastStartCostHeart()
+{
+    static platform::SessionGlobal<bool> hasCost;
+    return *hasCost;
+}
 
 JsonNode WhereTheHeartGoes()
 {
@@ -75,12 +82,18 @@ void StartBatch::AddItems(int stageNumber, const JsonNode& equippedItems)
             Server::Instance().aitem_use({}, stageNumber, Server::SEASON_OF_STAGE_ITEMS, spent, {}, true));
 }
 
-void StartBatch::UseUpAdRewards() const
+void StartBatch::Settle() const
 {
+    HasLastStartCostHeart() = _costsHeart;
     if (_usesFreeHeart)
         AdManager::Instance().ClearRewardActionData(HEART_AD);
     if (_usesFreeItem)
         AdManager::Instance().ClearRewardActionData(ITEM_AD);
+}
+
+bool StartBatch::HasCostHeart()
+{
+    return HasLastStartCostHeart();
 }
 
 bool StartBatch::IsFreeStage()

@@ -14,8 +14,9 @@ public:
     const platform::JsonNode& Calls() const { return _calls; }
     bool CostsHeart() const { return _costsHeart; }
     // Is called once the server has agreed, so that a start that fails doesn't lose what an ad has earned.
-    void UseUpAdRewards() const;
+    void Settle() const;
 
+    static bool HasCostHeart(); // The last start that was settled; whoever leaves its game loses that heart.
     static bool IsFreeStage();  // The first stages cost no heart.
     static bool HasFreeHeart(); // An ad has earned one that isn't used yet.
     static bool HasFreeItem();

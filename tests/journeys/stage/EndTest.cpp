@@ -63,6 +63,16 @@ TEST_F(End, WhoHasEndlessHeartsIsNotWarnedOfLosingOne)
     EXPECT_THAT(player.Reads("TXT_Info"), HasSubstr("won't lose"));
 }
 
+TEST_F(End, WhoHasStartedForAnAdIsNotWarnedOfLosingAHeart)
+{
+    StartWith({.stage = 8, .hearts = 0});
+    // The offer of an item for another ad comes first, and leaves the plain button.
+    player.Tap("BTN_Stage").Tap("BTN_exit").WaitForPopup("").EnterStage();
+    player.Tap("BTN_Game_OK").Tap("BTN_AdDone").AwaitTurn().PressBack().Tap("BTN_Quit");
+    player.WaitForPopup("PopupStageQuit");
+    EXPECT_THAT(player.Reads("TXT_Info"), HasSubstr("won't lose"));
+}
+
 TEST_F(End, WithoutCoinsForTicketsHeIsShownTheShopAndMayStillGiveUp)
 {
     StartWith({.coins = 19});
