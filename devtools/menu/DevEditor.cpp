@@ -42,10 +42,15 @@ bool ShowsHomePage()
 
 // ---- Life
 
+// It is drawn before its first frame, and without a camera it would lie over the closed curtain.
+void DevEditor::OnCreated()
+{
+    GetComponent<platform::Canvas>()->Follow(PopupManager::Instance().viewCamera.Get());
+}
+
 void DevEditor::OnFirstFrame()
 {
     GetObject().KeepOnSceneLoad();
-    GetComponent<platform::Canvas>()->Follow(PopupManager::Instance().viewCamera.Get());
     ObserverManager::it().AddEventListener(*this, EObserverEventKey::SERVER_UPDATE_STAGE_INFO);
     BindAll();
     FillCutscenes();

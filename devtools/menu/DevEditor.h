@@ -33,6 +33,7 @@ public:
     void Close();
     bool IsOpen() const { return isOpen; }
 
+    void OnCreated() override;
     void OnFirstFrame() override;
     void OnFrame() override;
     void ReceiveEvent(EObserverEventKey key, const Hashtable& parameters) override;

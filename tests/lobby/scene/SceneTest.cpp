@@ -8,6 +8,8 @@
 #include "lobby/system/PopupUpdate.h"
 #include "platform/data/Format.h"
 #include "platform/draw/Camera.h"
+#include "platform/draw/Canvas.h"
+#include "platform/scene/template/Template.h"
 #include "puzzle/game/IGMain.h"
 #include "puzzle/model/EMissionMode.h"
 #include "puzzle/model/stage/MissionData.h"
@@ -88,6 +90,11 @@ TEST_F(SceneTest, OnlyTheBuildOfTheStoreHasNoDeveloperMenu)
     QelBuildSettings::Instance().deploy = EDeploy::SERVICE;
     Open();
     EXPECT_FALSE(world->Find("DevEditor"));
+}
+
+TEST_F(SceneTest, TheDeveloperMenuLiesOverNothingBeforeItsFirstFrame)
+{
+    EXPECT_FALSE(platform::Instantiate("DevEditor/DevEditor").Get<platform::Canvas>()->IsOverAll());
 }
 
 // ---- The switch
