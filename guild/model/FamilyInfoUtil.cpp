@@ -72,7 +72,7 @@ namespace
 std::string_view ObstacleToFounding(const std::string& name, const std::string& desc)
 {
     constexpr size_t NAME_LENGTH = 16;
-    constexpr size_t DESC_LENGTH = 60;
+    constexpr size_t DESC_LENGTH = 40;
     if (platform::Utf16Length(name) > NAME_LENGTH)
         return "TOAST_TEXT_FAMILY_NAME_MAX";
     if (platform::Utf16Length(desc) > DESC_LENGTH)

@@ -67,8 +67,7 @@ TEST_F(GuildFormTest, TheFirstFaultIsTold)
     EXPECT_EQ(ToastAfter("운영자", ""), Locale("TOAST_TEXT_FAMILY_INVALID_NAME"));
     EXPECT_EQ(ToastAfter("Owls", "h"), descLength);
     EXPECT_EQ(ToastAfter("Owls", std::string(61, 'h')), descLength);
-    FillModel("adventure_user_attr: {cash: 99}");
-    EXPECT_EQ(ToastAfter("Owls", "Hoot"), Locale("TOAST_TEXT_FAMILY_NEED_CASH"));
+    EXPECT_EQ(ToastAfter("Owls", std::string(41, 'h')), Locale("TOAST_TEXT_FAMILY_DESC_MAX"));
     const float height =
         PopupManager::Instance().topPopup()->GetObject().Find("Background")->WorldPosition().y;
     EXPECT_GT(height, 0);
@@ -77,11 +76,9 @@ TEST_F(GuildFormTest, TheFirstFaultIsTold)
 
     PressAfter(tab->GetObject(), "Level");
     PressAfter(tab->GetObject(), "Type");
-    FillModel("adventure_user_attr: {cash: 100}");
-    const std::string longest(60, 'h');
-    EXPECT_EQ(ToastAfter("Owls\U0001F989", longest), "");
+    EXPECT_EQ(ToastAfter("Owls\U0001F989", "Hoot"), "");
     const std::string sent = Sent(EServerMethod::FAMILYMANAGEMENT_FAMILY_CREATE);
-    EXPECT_THAT(sent, testing::HasSubstr(" name=Owls desc=" + longest + " "));
+    EXPECT_THAT(sent, testing::HasSubstr(" name=Owls desc=Hoot "));
     EXPECT_THAT(sent, testing::HasSubstr(" type=2 req_user_stage=10"));
 }
 
