@@ -95,8 +95,7 @@ void LobbyScene::OnFirstFrame()
         .Where([](int page) { return page != PageIndex(EPageType::FAMILY); })
         .Subscribe(*this, [](int) { SimpleLoading::Hide(true); });
     // His guild may have sent him hearts meanwhile.
-    DidPageChanged()
-        .Distinct()
+    WillPageChange()
         .Where([](int page) { return page == PageIndex(EPageType::HOME); })
         .Subscribe(*this, [this](int) { TopUI->CheckNewMessage(); });
 }

@@ -52,8 +52,8 @@ private:
     bool _hasCleared = false;
 };
 
-// He uses an item on the board, runs out of moves, buys a ticket, goes on for it, loses after all, and comes
-// back with new hearts.
+// He uses an item on the board, runs out of moves, buys a ticket, goes on for it, loses after all, and waits
+// for new hearts.
 class Defeat final : public Errand
 {
 public:
@@ -66,7 +66,8 @@ public:
     {
         Insist([this] { PlayStage(); });
         EXPECT_EQ(Books().hearts, HEARTS - _games);
-        Insist([this] { player.LetHoursPass(HEARTS).FindWayHome(); });
+        clock->Advance(UNTIL_ALL_HAVE_GROWN);
+        Insist([this] { player.Wait(1).FindWayHome(); });
     }
     void CheckBooks() const override
     {
@@ -80,6 +81,7 @@ public:
 private:
     static constexpr const char* ITEM = "4001";
     static constexpr const char* TICKET = "5101";
+    static constexpr double UNTIL_ALL_HAVE_GROWN = HEARTS * 1800;
     static constexpr int STOCK = 3;
 
     void PlayStage()
