@@ -44,8 +44,8 @@ public:
         constexpr int SKIPPED_WAIT = 3;
         constexpr int IN_CHEST = 30;
         EXPECT_EQ(Books().coins, COINS - TALENT - BOOST - SKIPPED_WAIT + IN_CHEST);
-        // The game reports a used boost once. Who is refused that keeps his boost, for his next match if the
-        // error has ended this one.
+        // A used boost that the server hasn't taken back stays with it until the next start, and helps in his
+        // next match only if the error has ended this one.
         EXPECT_EQ(Books().flags.contains("boost"), WasLastRefused("royal/boost/use"));
         EXPECT_EQ(Chest().matches, 3);
     }

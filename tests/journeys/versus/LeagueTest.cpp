@@ -106,6 +106,24 @@ TEST_F(LeagueJourney, ABoostOutlivesARestartAndHelpsInOneMatch)
     EXPECT_FALSE(Books().flags.contains("boost"));
 }
 
+TEST_F(LeagueJourney, ABoostThatTheServerCannotTakeBackYetCoversNoMatchAndHelpsInNoOther)
+{
+    StartAfterMatches(TEST_ROOMS);
+    player.Tap("BTN_BoostDraw").WaitFor("TXT_BoostTitle");
+    phone.ExpectFailedRequests();
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "royal/boost/use", .times = Fault::ALWAYS});
+    EnterMatch();
+    player.Wait(2);
+    EXPECT_FALSE(player.Sees("Try again"));
+    EXPECT_TRUE(Books().flags.contains("boost"));
+
+    phone.Quit();
+    server.EndFaults();
+    phone.Start();
+    player.ReachHome().Tap("BlitzButton").WaitFor("TXT_BoostDesc2");
+    EXPECT_FALSE(Books().flags.contains("boost"));
+}
+
 TEST_F(LeagueJourney, AChestThatOpensLaterThanReckonedIsAskedForNowAndThen)
 {
     ArriveWith(0);

@@ -53,6 +53,17 @@ TEST_F(MatchJourney, ANewcomersNextMatchIsAgainstBotsToo)
     }
 }
 
+TEST_F(MatchJourney, BringsItsPointsThoughItCannotBeCounted)
+{
+    StartAfterMatches(1);
+    phone.ExpectFailedRequests();
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "userflag/update", .times = Fault::ALWAYS});
+    player.Tap("BTN_QuickMatch");
+    PlayOn(0.5);
+    player.WaitFor("Play again").Tap("BTN_Close").WaitFor("BTN_QuickMatch");
+    EXPECT_NE(Books().leagueScore, AMID_A_GRADE);
+}
+
 TEST_F(MatchJourney, WhoDoesNothingWatchesHowTheOthersEnd)
 {
     StartAfterMatches(TEST_ROOMS);

@@ -1,8 +1,10 @@
 #include "versus/league/boosts/RoyalBoostController.h"
 
+#include "framework/core/files/UserConfig.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "platform/time/Random.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/statics/service/Systems.h"
 
@@ -27,6 +29,16 @@ RoyalBoost MakeBoost(int id, EBoostType type, EBoostGrade grade, float value)
             .type = type,
             .grade = grade,
             .value = value};
+}
+
+// Whether the server still holds a boost that has been used. Kept on the device.
+constexpr std::string_view UNTOLD_USE = "BOOST_USE_UNTOLD";
+
+// Nobody waits for it amid a match.
+void TellOfUsedBoost()
+{
+    const auto told = [](bool success) { UserConfig::Instance().SetKey(UNTOLD_USE, !success); };
+    Server::Instance().royal_boost_use(request::Unseen(told));
 }
 }
 
@@ -105,6 +117,7 @@ void RoyalBoostController::DrawRandomBoost(ECostType payment, const Answered& an
     {
         if (success)
         {
+            UserConfig::Instance().SetKey(UNTOLD_USE, false); // The new one has taken its place.
             CurrentBoost = drawn;
             _isUsed = false;
             NextBoost.Send(CurrentBoost);
@@ -118,7 +131,7 @@ void RoyalBoostController::ClearFromServer()
 {
     _isUsed = true;
     NextBoost.Send({});
-    Server::Instance().royal_boost_use([](bool) {});
+    TellOfUsedBoost();
 }
 
 void RoyalBoostController::ClearBoost()
@@ -129,6 +142,8 @@ void RoyalBoostController::ClearBoost()
 
 void RoyalBoostController::LoadCurrentBoost()
 {
+    if (bool isUntold = false; UserConfig::Instance().TryGetValue(UNTOLD_USE, isUntold) && isUntold)
+        return TellOfUsedBoost();
     const std::string id = ServerModel::Instance().GetUserFlag(KEY_CURRENT_ROYAL_BOOST);
     CurrentBoost = GetBoostData(QelExtensionMethod::ToInt(id));
 }

@@ -67,14 +67,13 @@ void ScoreReport::Send()
     {
         const int tests =
             QelExtensionMethod::ToInt(ServerModel::Instance().GetUserFlag(EUserFlag::ROYAL_TEST_CNT));
-        const auto noted = [=](bool success)
+        const auto noted = [=](bool) // He has earned his points also if the match can't be counted.
         {
-            if (success)
-                SendScore(platform::Format("{0}{1}_{2}", room, tests,
-                                           static_cast<int64_t>(ServerTime::Now().UnixMilliseconds())),
-                          place, change);
+            SendScore(platform::Format("{0}{1}_{2}", room, tests,
+                                       static_cast<int64_t>(ServerTime::Now().UnixMilliseconds())),
+                      place, change);
         };
-        Server::Instance().userflag_update(noted, std::string(EUserFlag::ROYAL_TEST_CNT),
+        Server::Instance().userflag_update(request::Unseen(noted), std::string(EUserFlag::ROYAL_TEST_CNT),
                                            std::to_string(tests + 1));
         return;
     }
