@@ -7,6 +7,7 @@
 #include "platform/ui/Picture.h"
 #include "server/api/Server.h"
 #include "server/api/ServerAppPort.h"
+#include "server/api/calls/Unseen.h"
 #include "server/records/mail/Message.h"
 #include "services/ads/AdManager.h"
 #include "shell/bars/GoodsTopUI.h"
@@ -17,7 +18,6 @@
 
 namespace game
 {
-using platform::JsonNode;
 using QELCommon::Hash;
 using Kind = ServerStatics::Message;
 
@@ -79,12 +79,8 @@ void MailItemCell::Accept()
         if (reward)
             PopupManager::Instance().Show<PopupReward>({}, {}, reward);
         popup->RemoveMessage({id}, true);
+        Server::Instance().message_stat(request::Unseen());
     };
-
-    Server& server = Server::Instance();
-    JsonNode calls = JsonNode::Array();
-    calls.Add(server.message_accept({}, std::vector{_message->id()}, {}, true));
-    calls.Add(server.message_stat({}, true));
-    server.batch(CoverCall(*_popup, accepted), calls);
+    Server::Instance().message_accept(CoverCall(*_popup, accepted), std::vector{_message->id()}, {});
 }
 }

@@ -19,6 +19,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Leavable.h"
 #include "server/model/ServerModel.h"
 #include "server/records/player/UserData.h"
 #include "server/statics/Statics.h"
@@ -170,6 +171,6 @@ void PopupSetting::OnClickChangedPush()
         const std::string now = ServerTime::Now().ToText("yyyy.MM.dd  HH:mm:ss");
         PopupSimple::Alert(Locale(disables ? "SETTINGS_PUSH_OFF_DESC" : "SETTINGS_PUSH_ON_DESC", now));
     };
-    Server::Instance().register_pushtoken_disable(answered, disables, true);
+    Server::Instance().register_pushtoken_disable(request::Leavable(answered), disables, true);
 }
 }

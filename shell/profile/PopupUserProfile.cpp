@@ -18,6 +18,8 @@
 #include "platform/ui/Picture.h"
 #include "platform/ui/TextField.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Leavable.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/identity/AdventureUserProfile.h"
 #include "server/statics/service/ESystem.h"
@@ -166,7 +168,8 @@ void PopupUserProfile::PrevClose()
     if (!_isCanceled || !IsNullOrEmpty(Own()->nickname()))
         return;
     // Nobody stays without a nickname.
-    UpdateProfile({}, QELExtension::RemoveSpecialText(NameOrDefault(), ""), Own()->img_url(), PUBLIC);
+    UpdateProfile(request::Unseen(), QELExtension::RemoveSpecialText(NameOrDefault(), ""), Own()->img_url(),
+                  PUBLIC);
     if (_isFromCutscene)
         AnalyticsHelper::InitFunnel("init_funnel/nick_name/public");
 }
@@ -218,7 +221,7 @@ void PopupUserProfile::SendProfile(const std::string& nickname)
         if (success)
             PopupManager::Instance().Clear();
     };
-    UpdateProfile(CoverCall(*this, ended, 0), nickname,
+    UpdateProfile(request::Leavable(CoverCall(*this, ended, 0)), nickname,
                   _isAgree == PUBLIC ? Own()->img_url() : PlatformPhoto(), _isAgree);
 }
 

@@ -54,12 +54,25 @@ TEST_F(SettingsJourney, TheSwitchForAlertsMovesOnlyWhenTheServerHasAgreed)
     player.Tap("BTN_Noti").Tap("ButtonCenter");
     EXPECT_TRUE(IsOn("BTN_Noti"));
 
-    // The game gives up after 30 seconds, and its second try is answered at once.
+    // The game gives up after ten seconds, and its second try is answered at once.
     server.Spoil({.kind = Fault::LATE, .call = CALL, .seconds = 600});
-    player.Tap("BTN_Noti").Wait(28);
+    player.Tap("BTN_Noti").Wait(8);
     EXPECT_TRUE(IsOn("BTN_Noti"));
     player.Wait(1);
     EXPECT_FALSE(IsOn("BTN_Noti"));
+}
+
+TEST_F(SettingsJourney, WhatHeCannotChangeNowHeMayLeaveAsItIs)
+{
+    player.StartAsGuestAt(20).Tap("BTN_Setting");
+    phone.ExpectFailedRequests();
+    for (const char* call : {"register/pushtoken/disable", "aprofile/update"})
+        server.Spoil({.kind = Fault::NO_ANSWER, .call = call, .times = Fault::ALWAYS});
+    player.Tap("BTN_Noti").WaitFor("Try again").Wait(1).PressBack().WaitForPopup("PopupSetting");
+    EXPECT_TRUE(IsOn("BTN_Noti"));
+
+    player.Tap("BTN_ProfileEdit").Type("_inputFieldName", "Clover").Tap("BTN_Save").WaitFor("Try again");
+    player.Wait(1).PressBack().WaitForPopup("PopupUserProfile").PressBack().WaitForPopup("PopupSetting");
 }
 
 TEST_F(SettingsJourney, TheGameFollowsThePhonesLanguageFromItsNextStart)

@@ -95,6 +95,18 @@ TEST_F(MailBox, AClaimThatFailsIsPaidExactlyOnceInTheEnd)
     }
 }
 
+TEST_F(MailBox, AGiftIsTakenThoughNobodyCountsTheMail)
+{
+    const int64_t coins = Books().coins;
+    HoldsCoins();
+    Open();
+    phone.ExpectFailedRequests();
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "message/stat", .times = Fault::ALWAYS});
+    Claim();
+    player.WaitFor("OBJ_Empty");
+    ExpectCoinsAtHome(coins + 30);
+}
+
 TEST_F(MailBox, AMailOfSeveralGoodsNamesThemAll)
 {
     HoldsOnly({.kind = ITEM_MAIL, .sent = Books().created, .goods = "1:0:30,3:4001:2,5:0:1"});
