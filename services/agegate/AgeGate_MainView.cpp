@@ -3,6 +3,7 @@
 #include "platform/draw/Canvas.h"
 #include "platform/scene/template/Fields.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Leavable.h"
 #include "server/model/ServerModel.h"
 #include "server/records/identity/AdventureUserProfile.h"
 #include "services/agegate/AgeGateManager.h"
@@ -105,7 +106,8 @@ void AgeGate_MainView::SaveAndHide(const AgeAnswer& answer)
         return;
     if (!ServerModel::Instance().adventure_user_profile()->DirtyFlag())
         return done(false);
-    Server::Instance().userProfile_update_age(platform::WhileAlive(this, done), answer.age,
+    // Without an answer he is asked for his age again at the next start.
+    Server::Instance().userProfile_update_age(request::Leavable(platform::WhileAlive(this, done)), answer.age,
                                               BirthDayText(answer));
 }
 }

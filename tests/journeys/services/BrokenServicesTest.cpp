@@ -138,14 +138,16 @@ TEST_F(ServicesJourney, WhatHeNeedsIsTriedAgainUntilItSucceedsAndTheBackKeyOffer
     EXPECT_EQ(Books().hearts, 4);
 }
 
-TEST_F(ServicesJourney, AnAgeThatTheServerRefusesIsAskedForAtTheNextStart)
+TEST_F(ServicesJourney, AnAgeThatTheServerDoesNotTakeIsAskedForAtTheNextStart)
 {
-    server.Spoil({.kind = Fault::ERROR_CODE, .call = "userprofile/update/age"});
+    phone.ExpectFailedRequests();
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "userprofile/update/age", .times = Fault::ALWAYS});
     phone.Start();
     player.Tap("BTN_AgreeAll").Tap("BTN_SNSLogin").Tap("BTN_Account1");
-    player.Type("IV_INP_Age", "20").Tap("IV_BTN_Ok").Tap("ButtonCenter").ReachHome();
+    player.Type("IV_INP_Age", "20").Tap("IV_BTN_Ok").ReachHome();
 
     phone.Quit();
+    server.EndFaults();
     phone.Start();
     player.Type("IV_INP_Age", "21").Tap("IV_BTN_Ok").ReachHome();
     EXPECT_EQ(Books().profile.age, 21);
