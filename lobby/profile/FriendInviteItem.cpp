@@ -14,7 +14,6 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
 #include "server/api/Server.h"
-#include "server/api/calls/Surely.h"
 
 namespace game
 {
@@ -99,6 +98,6 @@ void FriendInviteItem::OnClickInviteButton()
     UpdateView();
     const auto counted = [receiver = FriendInfo](bool success)
     { success ? WriteTo(receiver) : Fail(*receiver, NOTICE_FAILED); };
-    Server::Instance().friend_invite(request::Surely(counted), FriendInfo->Id(), 0);
+    Server::Instance().friend_invite(counted, FriendInfo->Id(), 0);
 }
 }
