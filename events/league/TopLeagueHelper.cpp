@@ -2,6 +2,7 @@
 
 #include "events/EventController.h"
 #include "framework/core/files/LocalCacheHelper.h"
+#include "framework/core/files/UserConfig.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/time/TimeManager.h"
@@ -25,6 +26,9 @@ using ServerStatics::Events;
 namespace
 {
 constexpr std::string_view LEAGUE_MAP = "TOP_LEAGUE_MAP_INFO"; // A key of the local cache.
+// The last season whose reward he has had on this device: the server may not have noted it. A key of
+// UserConfig.
+constexpr std::string_view REWARDED_SEASON = "TOP_LEAGUE_REWARDED";
 
 struct LeagueState
 {
@@ -125,11 +129,16 @@ std::optional<TopLeagueHelper::SeasonReward> TopLeagueHelper::GetSeasonReward()
     const auto flag = QelExtensionMethod::IsNullOrEmpty(text) ? std::nullopt : JsonNode::TryParse(text);
     if (!flag || !flag->IsObject())
         return std::nullopt;
-    return SeasonReward{(*flag)["Season"].Long(), (*flag)["Reward"].Bool()};
+    const int64_t season = (*flag)["Season"].Long();
+    int64_t rewarded = 0;
+    const bool isTaken = UserConfig::Instance().TryGetValue(REWARDED_SEASON, rewarded) && rewarded == season;
+    return SeasonReward{season, isTaken || (*flag)["Reward"].Bool()};
 }
 
 void TopLeagueHelper::SetSeasonReward(const SeasonReward& reward, const Callback& callback)
 {
+    if (reward.isTaken)
+        UserConfig::Instance().SetKey(REWARDED_SEASON, reward.season);
     const auto answered = [callback](bool success)
     {
         if (const auto league = Statics::Instance().events.Find(EVENT_ID))

@@ -192,6 +192,23 @@ TEST_F(RacesJourney, TheLeaguesRewardWaitsUntilItIsPaid)
     EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 1") << "the next season";
 }
 
+TEST_F(RacesJourney, TheLeaguesRewardIsOfferedOnceThoughTheServerCannotNoteThat)
+{
+    ArriveAt(FIRST_OF_LEAGUE);
+    server.ChangeBooks(Books().id, [](auto& books) { books.topLeague.trophies = 500; });
+    StartAgainAfter(4 * DAY);
+    phone.ExpectFailedRequests();
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "userflag/update", .times = Fault::ALWAYS});
+    player.AwaitGreeting("PopupTopLeagueReward");
+    player.Tap("BTN_OK").Wait(3).FindWayHome();
+
+    server.KeepVisits();
+    player.Restart().Wait(3).FindWayHome();
+    const auto claims = [](const standin::Visit& visit)
+    { return std::ranges::count(visit.calls, "topleague/reward", &standin::Visit::Call::name) > 0; };
+    EXPECT_EQ(std::ranges::count_if(server.Visits(), claims), 0);
+}
+
 TEST_F(RacesJourney, AStageOfTheLeagueThatHeHasBegunInTimeCountsAfterTheEnd)
 {
     ArriveAt(FIRST_OF_LEAGUE);
