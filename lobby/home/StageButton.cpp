@@ -17,6 +17,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/stages/StageInfo.h"
 #include "server/statics/Statics.h"
@@ -92,7 +93,7 @@ void ReturnFromLeague(const HashtablePtr&)
         LobbyScene::Instance()->ChangeScene(EScene::LOBBY, {}, {}, {}, true);
     };
     const int stage = ServerModel::Instance().currentStage();
-    Server::Instance().stage_info_set(CoverCall(*LobbyScene::Instance(), ended), stage,
+    Server::Instance().stage_info_set(request::Unseen(CoverCall(*LobbyScene::Instance(), ended)), stage,
                                       Episode::GetEpisodeIDByStage(stage), true);
 }
 
