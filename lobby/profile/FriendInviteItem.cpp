@@ -14,6 +14,7 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Leavable.h"
 
 namespace game
 {
@@ -98,6 +99,6 @@ void FriendInviteItem::OnClickInviteButton()
     UpdateView();
     const auto counted = [receiver = FriendInfo](bool success)
     { success ? WriteTo(receiver) : Fail(*receiver, NOTICE_FAILED); };
-    Server::Instance().friend_invite(counted, FriendInfo->Id(), 0);
+    Server::Instance().friend_invite(request::Leavable(counted), FriendInfo->Id(), 0);
 }
 }
