@@ -18,6 +18,7 @@
 #include "server/model/time/TimeSimulator.h"
 #include "server/records/identity/IQelAppServerModel_UserInfo.h"
 #include "server/records/identity/IQelAppServerModel_UserProfile.h"
+#include "server/records/player/UserData.h"
 #include "server/statics/locale/LocaleUrl.h"
 
 namespace game
@@ -82,14 +83,16 @@ Result ProcessMachine_Init::Subscribe_Push()
     co_return true;
 }
 
-// What the server has been told is noted once it knows that. Until then each start tells it again.
+// What the server has been told is noted once it knows that. Until then each start tells it again, and leaves
+// the switch for alerts as the player has set it meanwhile.
 Result ProcessMachine_Init::Update_PushToken()
 {
     LocalCacheApp& cache = LocalCache::Instance().App;
     if (!cache.Get(PUSH_AGREE_SENT, false))
     {
         const Answer<bool> agreed;
-        Server()->RegisterPushtokenDisable(request::Unseen(agreed), false, true);
+        const bool isDisabled = ServerModel::Instance().user_data()->IsPushDisabled();
+        Server()->RegisterPushtokenDisable(request::Unseen(agreed), isDisabled, true);
         cache.Set(PUSH_AGREE_SENT, co_await agreed.WaitForGame());
     }
 

@@ -62,6 +62,16 @@ TEST_F(SettingsJourney, TheSwitchForAlertsMovesOnlyWhenTheServerHasAgreed)
     EXPECT_FALSE(IsOn("BTN_Noti"));
 }
 
+TEST_F(SettingsJourney, WhoWantsNoAlertsGetsNoneThoughHisConsentReachesTheServerLate)
+{
+    phone.ExpectFailedRequests();
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "register/pushtoken/disable", .times = Fault::ALWAYS});
+    player.StartAsGuestAt(5);
+    server.EndFaults();
+    player.Tap("BTN_Setting").Tap("BTN_Noti").Tap("ButtonCenter").Restart();
+    EXPECT_FALSE(Books().wantsPush);
+}
+
 TEST_F(SettingsJourney, WhatHeCannotChangeNowHeMayLeaveAsItIs)
 {
     player.StartAsGuestAt(20).Tap("BTN_Setting");
