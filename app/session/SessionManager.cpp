@@ -114,17 +114,18 @@ void SessionManager::OnFocus(bool gained)
     }
     _appSessionUpdater.Play();
     _ingameSessionUpdater.Resume();
-    _isTitleDue = WasAwayTooLong();
+    _isTitleDue |= WasAwayTooLong(); // A glance at the phone's settings doesn't change that.
     if (CheckRebootByBackgroundOutSec())
         Reboot();
 }
 
 // Who comes back without a network goes to the title when there is one. A game that he has gone on with
-// meanwhile ends first.
+// meanwhile ends first, and so does the arrival that reports its result.
 void SessionManager::OnFrame()
 {
     const LobbyScene* lobby = _isTitleDue ? LobbyScene::Instance() : nullptr;
-    if (lobby && lobby->CurrSceneType() == EScene::LOBBY && NetworkHelper::IsOnline())
+    if (lobby && lobby->CurrSceneType() == EScene::LOBBY && !lobby->IsProgressChange() &&
+        NetworkHelper::IsOnline())
         Reboot();
 }
 

@@ -182,6 +182,7 @@ TEST_F(HeldUpStart, OnlyFourHoursAwayAndANetworkStartTheGameAnew)
     phone.ExpectFailedRequests();
     phone.SetOnline(false);
     player.LeaveFor(14'401).Wait(5);
+    player.LeaveFor(5).Wait(1); // He has switched the network on.
     EXPECT_EQ(Requests("init"), 0);
     phone.SetOnline(true);
     player.Wait(5).ReachHome();
