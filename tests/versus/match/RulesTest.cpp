@@ -146,6 +146,18 @@ TEST_F(RulesTest, PeacefulBotsAttackNobodyAndStillEndOneAfterTheOther)
     EXPECT_GE(ends.size(), 4);
 }
 
+TEST_F(RulesTest, BeginnersDoNotEndAtTheSameHundredth)
+{
+    AddBots(20, 1);
+    room.Start(now);
+    while (!room.IsOver())
+        Play();
+    std::map<int64_t, int> ends;
+    for (const auto& bot : room.Players())
+        ++ends[bot->EndTm / 10];
+    EXPECT_GT(ends.size(), 15);
+}
+
 TEST_F(RulesTest, AnAttackOnABotHitsAfterThreeSeconds)
 {
     AddPerson("fox");

@@ -37,10 +37,13 @@ bool BlitzRoom::IsOver() const
     return PlayingCount() <= 1;
 }
 
+// Bots win and lose whole seconds only. Without a head start of their own, many would end at the very same
+// hundredth, as no people do.
 void BlitzRoom::Start(int64_t now)
 {
     for (const auto& player : _players)
-        player->EndTm = now + BlitzConfig::ROYAL_START_TIME * 1000;
+        player->EndTm =
+            now + BlitzConfig::ROYAL_START_TIME * 1000 + (player->IsPerson ? 0 : _random.Range(0, 1000));
     Continue(now, now);
 }
 
