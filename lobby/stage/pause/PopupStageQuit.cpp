@@ -14,7 +14,8 @@ namespace game
 using namespace platform;
 using ProjectExtensions::Locale;
 
-FIELDS(PopupStageQuit, TXT_Title, LB_Exit, TXT_Info, OBJ_Heart, OBJ_WinningStreak, IMG_Royal, OnConfirm)
+FIELDS(PopupStageQuit, TXT_Title, LB_Exit, TXT_Info, OBJ_Heart, OBJ_NoLoss, OBJ_WinningStreak, IMG_Royal,
+       OnConfirm)
 TEMPLATE(PopupStageQuit, "Prefab/Popup/PopupStageQuit")
 
 namespace
@@ -54,7 +55,9 @@ void PopupStageQuit::PrevOpen()
     LB_Exit->text = Locale(question.button);
 
     IMG_Royal->SetActive(isExitRoyal);
-    OBJ_Heart->SetActive(!isExitRoyal && wins < 1);
+    const bool isAboutHeart = !isExitRoyal && wins < 1;
+    OBJ_Heart->SetActive(isAboutHeart && StartBatch::HasCostHeart());
+    OBJ_NoLoss->SetActive(isAboutHeart && !StartBatch::HasCostHeart());
     OBJ_WinningStreak->SetActive(wins > 0);
     for (int level = 1; level <= WinningHelper::MAX_WIN_COUNT; ++level)
         OBJ_WinningStreak->Find(Format("IMG_{0}", level))->SetActive(level == wins);

@@ -28,6 +28,7 @@ private:
     platform::Ref<platform::Label> LB_Exit;
     platform::Ref<platform::Label> TXT_Info;
     platform::Ref<platform::Object> OBJ_Heart;
+    platform::Ref<platform::Object> OBJ_NoLoss;
     platform::Ref<platform::Object> OBJ_WinningStreak;
     platform::Ref<platform::Object> IMG_Royal;
 

@@ -103,6 +103,7 @@ void AroundAStage(Visitor& visitor)
     const auto showPoints = [] { TopPopup().GetInChildren<SubRewardPopup>(true)->ShowPoints(10); };
     visitor.Arrive(WITHOUT_LESSON);
     visitor.LookBehindTheScenes("PopupGameStart", "start-points", {}, showPoints);
+    visitor.LookBehindTheScenes("PopupStageQuit", "quit-free");
     visitor.player.EnterStage().AwaitTurn();
     visitor.LookBehindTheScenes("PopupGameResult", "result-points", Hash(PopupGameResult::KEY_STAR_COUNT, 2),
                                 showPoints);
