@@ -21,7 +21,8 @@ struct WordList
 // The filter strips texts of all else, and never begins a search at their last character.
 bool CanBeFound(std::string_view word)
 {
-    const std::u16string units = ToUtf16(word);
+    const std::u16string units =
+        ToUtf16(word.substr(0, word.size() - word.ends_with(tools::WordFiles::END_OF_WORD)));
     const auto isKept = [](char16_t unit)
     { return UnicodeCategory(unit)[0] == 'L' || UnicodeCategory(unit) == "Nd"; };
     return units.size() >= 2 && std::ranges::all_of(units, isKept);
@@ -43,7 +44,8 @@ WordList Read(const std::string& path)
             list.words.insert(list.words.end(),
                               {word, ToUpper(word), ToUpper(word.substr(0, 1)) + word.substr(1)});
         else
-            throw std::runtime_error("'" + word + "' is not two or more letters and digits");
+            throw std::runtime_error("'" + word +
+                                     "' is not two or more letters and digits, with or without a dot");
     }
     if (list.version < 1 || list.words.empty())
         throw std::runtime_error("it needs a line 'version N' and a word");

@@ -81,8 +81,9 @@ TEST_F(Words, ThoseThatComeWithTheGameLeaveHarmlessTalkAlone)
           "바닥 쳐다보지 마", "손바닥 쳐 주세요", "어머 저리 예쁠까", "Humor on Mondays helps",
           "My armor on stage 40", "The lights are dim with fog", "Jack assumed it was easy"})
         EXPECT_EQ(Masked(line), line);
-    for (const char* line : {"이 멍청이야", "너 바보냐?", "입 닥쳐!", "야 등신", "이 머저리", "You moron!",
-                             "what a dimwit", "Shut up", "SHUT UP"})
+    for (const char* line :
+         {"이 멍청이야", "너 바보냐?", "입 닥쳐!", "야 등신", "이 머저리", "You moron!", "바보",
+          "저런 바보 같으니", "등신!", "Jackass", "what a dimwit", "Shut up", "SHUT UP"})
         EXPECT_TRUE(Checker::Instance().Check(CAREFULLY, false, line)) << line;
 }
 
