@@ -40,7 +40,8 @@ TEST_F(GuildJourney, HeFoundsAGuildManagesItAndLeavesIt)
     Visit();
     player.Tap("CreateTab/Off")
         .Type("_inputFamName", "Hazelnuts")
-        .Type("_inputFamDec", "We are fond of nuts.");
+        .Type("_inputFamDec",
+              "We are fond of nuts, and of whoever is fond of nuts."); // The field takes less.
     player.Tap("BTN_Create").WaitFor("BTN_FamInfo");
     EXPECT_EQ(player.Reads("TXT_FamilyName"), "Hazelnuts");
     EXPECT_EQ(Books().coins, coins - 100);
