@@ -78,13 +78,14 @@ BlitzRoom::Tick BlitzRoom::Play(int64_t now)
 // out already, for they may have reported their places.
 std::vector<WSBlitzGameData::UserDataPtr> BlitzRoom::Tell(int64_t now)
 {
+    constexpr int64_t A_HUNDREDTH = 10; // The ranking shows no less.
     int64_t lastEnd = 0;
     for (const auto& player : _players)
         if (player->IsOut)
             lastEnd = std::max(lastEnd, player->EndTm);
     for (const auto& player : _players)
-        if (!player->IsOut)
-            player->EndTm = std::max(player->EndTm, lastEnd + 1);
+        if (!player->IsOut && player->EndTm <= lastEnd)
+            player->EndTm = lastEnd += A_HUNDREDTH;
 
     std::vector<WSBlitzGameData::UserDataPtr> users;
     for (const bool isPerson : {true, false})
