@@ -57,10 +57,14 @@ void Clear(Call& call)
     Player::Result& best = entry->second;
     if (me.guild != 0)
         call.books.guilds.WeekOf(me).stars += std::max(stars - best.stars, 0);
+    // A phone that has missed the answer tells of the same clear again.
+    const bool isKnown = !isFirst && best.stars == stars && best.score == told["score"].Long();
     best = {.stars = std::max(best.stars, stars), .score = std::max(best.score, told["score"].Long())};
     if (isFirst)
         call.books.guilds.TellOfClear(me, stage.stage_id);
     RewardClear(call, stage, isFirst);
+    if (!isKnown)
+        EarnPoints(call);
     ShowResult(call, *entry);
     ShowProgress(call);
 }
@@ -125,7 +129,6 @@ void RewardClear(Call& call, const Stage& stage, bool isFirst)
         ++me.hearts;
     const int difficulty = std::clamp<int>(stage.difficulty, 0, std::size(CLEAR_REWARDS) - 1);
     call.Reward(isFirst ? call.tables.Text(CLEAR_REWARDS[difficulty]) : "");
-    EarnPoints(call);
 }
 
 void ShowProgress(Call& call)

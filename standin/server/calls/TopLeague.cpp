@@ -124,6 +124,7 @@ void ClearLeagueStage(Call& call)
     league.trophies += 1;
     league.trophiesChanged = call.now.time;
     RewardClear(call, call.tables.Get<Stage>("stage", stageId, "stage_id"), true);
+    EarnPoints(call);
     ShowLeagueEntry(call);
 }
 

@@ -32,6 +32,19 @@ TEST_F(PointsJourney, ClearsEarnPointsAndPointsBringRewards)
     player.Tap("PopupRecommendPoint/BTN_exit").WaitForPopup("");
 }
 
+TEST_F(PointsJourney, AClearWhoseAnswerIsLostBringsItsPointsOnce)
+{
+    ArriveAt(15);
+    server.Spoil(
+        {.kind = standin::Fault::LOST_ANSWER, .call = "stage/attr/set", .times = standin::Fault::ALWAYS});
+    player.EnterStage().Play(player::BoardSense::Aim::WIN).WaitForPopup("PopupSimple");
+    phone.Kill();
+    phone.TakeComplaints();
+    server.EndFaults();
+    EXPECT_THAT(player.Restart().Reads("BTN_Stage"), testing::EndsWith(" 16"));
+    EXPECT_EQ(CountOf("20002"), 10);
+}
+
 TEST_F(PointsJourney, InItsLastHoursTheEventPromisesNoFurtherPoints)
 {
     clock->Advance(4 * DAY + 12 * HOUR);
