@@ -1,7 +1,6 @@
 #include "events/streak/WinningHelper.h"
 
 #include "events/EventController.h"
-#include "framework/core/files/LocalCacheHelper.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/text/StringHelper.h"
@@ -9,6 +8,7 @@
 #include "puzzle/model/state/IGDataPort.h"
 #include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/model/state/PlayedGame.h"
+#include "puzzle/model/state/UnconfirmedClear.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
@@ -54,8 +54,7 @@ bool IsResultDue()
 // server yet, because the program ended or the network was gone.
 bool WasCutOffAtClear()
 {
-    return IGData::Result::StageNumber == 0 && LocalCacheHelper::LoadDataFromFile() &&
-           !LocalCacheHelper::GetKey<std::string>(LocalCacheHelper::STAGE_CLEAR_INFO).empty();
+    return IGData::Result::StageNumber == 0 && UnconfirmedClear::Find();
 }
 
 // Whether the last game was cleared, as long as the server hasn't confirmed that. Kept on the device.

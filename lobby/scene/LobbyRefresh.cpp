@@ -4,7 +4,6 @@
 #include "account/profile/EquipedCustomItem.h"
 #include "analytics/AnalyticsHelper.h"
 #include "events/EventController.h"
-#include "framework/core/files/LocalCacheHelper.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
@@ -14,6 +13,7 @@
 #include "platform/time/Random.h"
 #include "puzzle/model/state/IGDataGame.h"
 #include "puzzle/model/state/PlayedGame.h"
+#include "puzzle/model/state/UnconfirmedClear.h"
 #include "puzzle/ports/ResultPort.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Surely.h"
@@ -22,15 +22,12 @@
 #include "server/records/identity/AdventureUserProfile.h"
 #include "server/records/player/AdventureItem.h"
 #include "server/statics/Statics.h"
-#include "server/statics/story/Episode.h"
 #include "shell/features/LobbyFeature.h"
 
 namespace game
 {
 using platform::JsonNode;
 using platform::Routine;
-using Callback = Server::Callback;
-using LocalCacheHelper::STAGE_CLEAR_INFO;
 
 namespace
 {
@@ -43,48 +40,6 @@ void WearCustomItems(AwaitedCallbacks& answers)
         return;
     const auto worn = [done = answers.Expect()](bool) { Server::Instance().aprofile(request::Unseen(done)); };
     Server::Instance().aitem_use(request::Unseen(worn), 0, 0, EquipedCustomItem(owned).GetStringItems(), {});
-}
-
-void ForgetClear()
-{
-    LocalCacheHelper::RemoveKey<std::string>(STAGE_CLEAR_INFO);
-}
-
-// Gives the stars of that clear. Adds nothing and gives none if the server has confirmed all clears.
-std::optional<int> AddUnconfirmedClear(JsonNode& calls)
-{
-    const std::string text =
-        LocalCacheHelper::LoadDataFromFile() ? LocalCacheHelper::GetKey<std::string>(STAGE_CLEAR_INFO) : "";
-    if (text.empty())
-        return std::nullopt;
-    const JsonNode clear = JsonNode::TryParse(text).value_or(JsonNode());
-    const int stage = clear["stage"].Int();
-    if (stage < 1)
-    {
-        ForgetClear();
-        return std::nullopt;
-    }
-    JsonNode attributes = JsonNode::Object();
-    attributes.Set("star_cnt", clear["star_cnt"]);
-    attributes.Set("score", clear["score"]);
-    Server& server = Server::Instance();
-    calls.Add(server.stage_attr_set({}, stage, attributes, true));
-    if (stage == ServerModel::Instance().currentStage())
-        calls.Add(server.stage_info_set({}, stage + 1, ServerStatics::Episode::GetEpisodeIDByStage(stage + 1),
-                                        true, true));
-    return clear["star_cnt"].Int();
-}
-
-// Gives the stars of that clear, if there is one.
-std::optional<int> SendUnconfirmedClear(const Callback& done)
-{
-    JsonNode calls = JsonNode::Array();
-    const std::optional<int> stars = AddUnconfirmedClear(calls);
-    if (stars)
-        Server::Instance().batch(request::Surely(done), calls);
-    else
-        done(true);
-    return stars;
 }
 
 // They are of no use to the player, so he never waits for them.
@@ -182,9 +137,9 @@ Routine LobbyRefresh::Co_Run(float pause)
 // begins for him, and newer tables tell when the next ones do.
 Routine LobbyRefresh::Co_Fetch()
 {
-    AwaitedCallbacks sent;
-    const std::optional<int> stars = SendUnconfirmedClear(sent.Expect());
-    co_await sent.WaitForGame();
+    const std::optional<UnconfirmedClear> clear = UnconfirmedClear::Find();
+    const AwaitedCallbacks report = clear ? clear->Report() : AwaitedCallbacks();
+    co_await report.WaitForGame();
     if (_wasAway || !EventController::HasPresentTables())
         co_await Co_FetchTables();
 
@@ -195,14 +150,14 @@ Routine LobbyRefresh::Co_Fetch()
     WearCustomItems(answers);
     SendReports();
     co_await answers.WaitForGame();
-    if (stars && sent.HaveSucceeded())
-        co_await Co_CountClear(*stars);
+    if (clear && report.HaveSucceeded())
+        co_await Co_CountClear(clear->stars);
 }
 
 // The streak has looked at that clear, and the race for stars knows by now whether he takes part.
 Routine LobbyRefresh::Co_CountClear(int stars)
 {
-    ForgetClear();
+    UnconfirmedClear::Forget();
     AwaitedCallbacks counted;
     ResultPort::Current().CollectStars(ServerModel::Instance().currentStage(), stars,
                                        request::Surely(counted.Expect()));

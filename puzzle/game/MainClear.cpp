@@ -1,5 +1,4 @@
 // A stage is cleared: the server hears of it before the player sees the result.
-#include "framework/core/files/LocalCacheHelper.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
 #include "puzzle/engine/missions/ResultLogs.h"
@@ -7,6 +6,7 @@
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/model/state/PlayedGame.h"
+#include "puzzle/model/state/UnconfirmedClear.h"
 #include "puzzle/ports/LobbyPort.h"
 #include "puzzle/ports/ResultPort.h"
 #include "server/api/Server.h"
@@ -15,23 +15,34 @@
 
 namespace game
 {
+namespace
+{
+AwaitedCallbacks ReportClear()
+{
+    if (!PlayedGame::Current().IsLeague())
+        return UnconfirmedClear::Keep().Report();
+    AwaitedCallbacks answer;
+    Server::Instance().batch(request::Surely(answer.Expect()), GetLeagueClearCalls());
+    return answer;
+}
+}
+
 platform::Routine IGMain::Co_RequestToClearGame()
 {
     constexpr int LAST_STAGE_WITHOUT_RESULT = 3;
     SendResultLog({}, true);
     const bool isNewest = PlayedGame::Current().IsNewestStage();
 
-    AwaitedCallbacks batch;
-    Server::Instance().batch(request::Surely(batch.Expect()), GetClearCalls());
-    co_await batch.WaitForGame();
-    if (!batch.HaveSucceeded())
+    const AwaitedCallbacks report = ReportClear();
+    co_await report.WaitForGame();
+    if (!report.HaveSucceeded())
     {
         _isActivated = false;
         LobbyPort::Current().GotoTitle();
         co_return;
     }
-    // The next start counts the stars of a clear that still stands here.
-    LocalCacheHelper::RemoveKey<std::string>(LocalCacheHelper::STAGE_CLEAR_INFO);
+    if (!PlayedGame::Current().IsLeague())
+        UnconfirmedClear::Forget(); // Else the next arrival counts its stars again.
     co_await Co_UpdateEventProgress();
 
     if (isNewest)

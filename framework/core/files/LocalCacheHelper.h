@@ -9,9 +9,6 @@
 // it before each read, so the file is what counts. Each player has values of his own, as in UserConfig.
 namespace game::LocalCacheHelper
 {
-// {"star_cnt", "score", "stage"} as texts, from a stage's clear until the server has confirmed it.
-inline constexpr std::string_view STAGE_CLEAR_INFO = "STAGE_CLEAR_INFO";
-
 FileMapStore& Store();
 
 bool LoadDataFromFile(); // False if there is nothing, in the file or in memory.

@@ -1,6 +1,6 @@
 #include "puzzle/effects/flow/IGMissionClearBeginEffect.h"
 
-#include "framework/core/files/LocalCacheHelper.h"
+#include "framework/core/settings/EScene.h"
 #include "framework/ui/effects/Effector.h"
 #include "puzzle/effects/IGMono.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
@@ -13,6 +13,7 @@
 #include "puzzle/model/state/IGDataGame.h"
 #include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/model/state/PlayedGame.h"
+#include "puzzle/model/state/UnconfirmedClear.h"
 #include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/view/Sounds.h"
 #include "server/model/ServerModel.h"
@@ -46,19 +47,13 @@ platform::Routine IGMissionClearBeginEffect::Co_PlayEffect()
     co_await platform::Seconds(effector.GetAnimatorLength());
 }
 
-// If the program ends now, its next start reports the clear. The league has a map of its own, on which such a
-// report would be wrong.
+// If the program ends now, its next start reports the clear. A tester's game is none of the player's.
 void IGMissionClearBeginEffect::StoreClear()
 {
-    if (PlayedGame::Current().IsLeague())
-        return;
     const int bonus = Result::RemainTurn * EScore::SAVED_TURN;
     Result::UpdateStarCount(bonus);
-    platform::JsonNode clear = platform::JsonNode::Object();
-    clear.Set("star_cnt", std::to_string(Result::StarCount));
-    clear.Set("score", std::to_string(bonus + Result::Score));
-    clear.Set("stage", std::to_string(Result::StageNumber));
-    LocalCacheHelper::SetKey(LocalCacheHelper::STAGE_CLEAR_INFO, clear.ToText());
+    if (PlayedGame::Current().IsStage() && !EScene::IsTestIGScene())
+        UnconfirmedClear::Keep(bonus);
 }
 
 void IGMissionClearBeginEffect::OfferSkip()

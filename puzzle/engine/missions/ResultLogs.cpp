@@ -2,7 +2,6 @@
 
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/text/QelExtensionMethod.h"
-#include "framework/core/time/ServerTime.h"
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/state/IGDataGame.h"
 #include "puzzle/model/state/IGDataResult.h"
@@ -10,7 +9,6 @@
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
 #include "server/records/events/TopLeagueUserInfo.h"
-#include "server/statics/story/Episode.h"
 
 namespace game
 {
@@ -46,16 +44,6 @@ JsonNode GetResultLogData(bool isFirstClear)
     return log;
 }
 
-JsonNode GetClearResultLogData()
-{
-    JsonNode attributes = JsonNode::Object();
-    SetText(attributes, "star_cnt", Result::StarCount.Get());
-    SetText(attributes, "score", Result::Score.Get());
-    SetText(attributes, "episode", ServerStatics::Episode::GetEpisodeIDByStage(Result::StageNumber));
-    SetText(attributes, "current_time", static_cast<int64_t>(ServerTime::Now().UnixMilliseconds()));
-    return attributes;
-}
-
 JsonNode GetClearTopLeagueResultLogData(int mapNumber)
 {
     JsonNode attributes = JsonNode::Object();
@@ -72,25 +60,15 @@ void SendResultLog(std::string_view type, bool isFirstClear)
     IGData::Analytics::SendLogsStats(result, Result::StageNumber, GetResultLogData(isFirstClear));
 }
 
-JsonNode GetClearCalls()
+JsonNode GetLeagueClearCalls()
 {
     const PlayedGame& game = PlayedGame::Current();
-    Server& server = Server::Instance();
+    // The stage counts on the league's map, which begins anew with each map.
+    const auto record = ServerModel::Instance().top_league_user_info();
+    const int stage = record ? QelExtensionMethod::ToInt(record->stage()) : 0;
     JsonNode calls = JsonNode::Array();
-    if (game.IsLeague())
-    {
-        // The stage counts on the league's map, which begins anew with each map.
-        const auto record = ServerModel::Instance().top_league_user_info();
-        const int stage = record ? QelExtensionMethod::ToInt(record->stage()) : 0;
-        calls.Add(server.topleague_stage_clear({}, stage + 1, game.season,
-                                               GetClearTopLeagueResultLogData(game.mapNumber), true));
-        return calls;
-    }
-    calls.Add(server.stage_attr_set({}, Result::StageNumber.Get(), GetClearResultLogData(), true));
-
-    if (game.IsNewestStage())
-        calls.Add(server.stage_info_set(
-            {}, game.stage + 1, ServerStatics::Episode::GetEpisodeIDByStage(game.stage + 1), true, true));
+    calls.Add(Server::Instance().topleague_stage_clear({}, stage + 1, game.season,
+                                                       GetClearTopLeagueResultLogData(game.mapNumber), true));
     return calls;
 }
 

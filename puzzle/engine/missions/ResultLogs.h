@@ -12,8 +12,8 @@ namespace game
 // Queues the log of the game that runs; without a type, under its own result.
 void SendResultLog(std::string_view type = {}, bool isFirstClear = false);
 
-// The calls that report a clear, in their order.
-platform::JsonNode GetClearCalls();
+// What reports a clear in the league. That of any other stage is an UnconfirmedClear.
+platform::JsonNode GetLeagueClearCalls();
 
 // A counter among the player's settings.
 int GetCount(std::string_view key);

@@ -73,6 +73,16 @@ TEST_F(LostClear, ShowsItselfAlsoWhenItIsConfirmedLate)
     EXPECT_EQ(player.Reads("BTN_Stage"), "STAGE 5");
 }
 
+TEST_F(LostClear, IsCountedOnceThoughHePlaysWhileTheAnswerIsUnderWay)
+{
+    LoseClearOf(4);
+    server.Spoil({.kind = standin::Fault::LATE, .call = "stage/attr/set", .seconds = 14});
+    player.Restart().EnterStage().AwaitTurn().Wait(15);
+    player.PressBack().Tap("BTN_Quit").Tap("BTN_Leave").ReachHome();
+    EXPECT_EQ(player.Reads("BTN_Stage"), "STAGE 5");
+    EXPECT_EQ(Books().clearsThatDay, 1);
+}
+
 TEST_F(LostClear, OpensTheGuildsPageBeforeTheGuideLeadsThere)
 {
     LoseClearOf(11);

@@ -241,8 +241,9 @@ TEST_F(SceneTest, SendsAnUnconfirmedClearAgain)
     LeaveClearUnconfirmed(5);
     AnswerBatchesWith(R"({"stage_info": {"current_stage": 6, "current_episode": 1}})");
     Open();
-    EXPECT_THAT(Sent(EServerMethod::STAGE_ATTR_SET),
-                HasSubstr(R"(stage=5 attr_set={"star_cnt":"2","score":"900"})"));
+    EXPECT_THAT(
+        Sent(EServerMethod::STAGE_ATTR_SET),
+        HasSubstr(R"(stage=5 attr_set={"star_cnt":"2","score":"900","episode":"1","current_time":")"));
     EXPECT_THAT(Sent(EServerMethod::STAGE_INFO_SET), HasSubstr("stage=6 episode=1"));
     EXPECT_EQ(Reads("TXT_Stage"), "STAGE 6");
     EXPECT_FALSE(HasUnconfirmedClear());

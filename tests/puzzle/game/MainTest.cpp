@@ -14,6 +14,7 @@
 #include "puzzle/model/records/Mission.h"
 #include "puzzle/model/records/Removal.h"
 #include "puzzle/model/records/Turn.h"
+#include "puzzle/model/state/UnconfirmedClear.h"
 #include "tests/analytics/HeardEvents.h"
 #include "tests/server/FillModel.h"
 #include "tests/server/FillTable.h"
@@ -216,6 +217,29 @@ TEST_F(MainTest, ReportsAClearBeforeTheEventsHearOfIt)
                             R"(batch [topleague/stage/clear stage=6 season=7 )"
                             R"(stage_attr_set={"star_cnt":"0","score":"0","stage_id":112}])",
                             "stage/info", "stars", StartsWith("result"), "lobby"));
+}
+
+TEST_F(MainTest, AClearIsReportedUntilTheServerHasItAndNotAgain)
+{
+    const auto report = [this](bool succeeds)
+    {
+        surroundings.serverSucceeds = succeeds;
+        UnconfirmedClear::Find()->Report();
+        const AwaitedCallbacks answer = UnconfirmedClear::Find()->Report();
+        Frames(30);
+        EXPECT_EQ(answer.HaveSucceeded(), succeeds);
+        return std::ssize(surroundings.Take());
+    };
+    Play(20);
+    IGData::Result::StarCount = 3;
+    UnconfirmedClear::Keep();
+    EXPECT_EQ(report(false), 1);
+    EXPECT_EQ(report(true), 1);
+    EXPECT_EQ(report(true), 0);
+
+    IGData::Result::StarCount = 1;
+    EXPECT_EQ(UnconfirmedClear::Keep().stars, 3) << "his best counts";
+    EXPECT_EQ(report(true), 1) << "another game";
 }
 
 TEST_F(MainTest, GoesBackToTheTitleWhenTheClearCantBeReported)

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "framework/core/waits/AwaitedCallbacks.h"
+
+#include <optional>
+
+namespace game
+{
+// A clear that the server may not have counted yet. It is kept on the device, so that a later arrival in the
+// lobby can report it if the program ends or the server keeps silent. There is at most one, for the player
+// moves on only when his clear has been counted. Those of the league aren't kept, as it has a map of its own:
+// there they would count for another stage.
+struct UnconfirmedClear
+{
+    // Keeps the clear of the game that runs, whose score still gains `bonus`. If one of the same stage waits
+    // already, the best of both stays.
+    static UnconfirmedClear Keep(int bonus = 0);
+    static std::optional<UnconfirmedClear> Find();
+    static void Forget(); // When the events have counted it, too.
+
+    // Tells the server, but not again while it may still answer, or when it has confirmed the clear. So both
+    // the game and the lobby may ask for it, whatever has become of the other.
+    AwaitedCallbacks Report() const;
+
+    bool operator==(const UnconfirmedClear&) const = default;
+
+    int stage = 0;
+    int stars = 0;
+    int score = 0;
+};
+}
