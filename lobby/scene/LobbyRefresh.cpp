@@ -96,12 +96,14 @@ void LobbyRefresh::OnNewSecond()
 {
     constexpr float LONGEST_PAUSE = 20;
     if (_run.IsRunning() || _lobby.PageInUse() == EPageType::NONE || _lobby.dueList.IsShowing() ||
-        platform::Time::UnscaledNow() < _nextTry || !NetworkHelper::IsOnline())
+        !NetworkHelper::IsOnline())
         return;
     if (_wasAway)
         Start(0);
-    else if (!IsDone() || !EventController::HasPresentTables())
-        Start(platform::Random::Range(0.f, LONGEST_PAUSE));
+    else if (!IsDone())
+        Start(platform::Random::ForLooks().Range(0.f, LONGEST_PAUSE));
+    else if (!EventController::HasPresentTables() && platform::Time::UnscaledNow() >= _nextTry)
+        _run = _lobby.StartRoutine(Co_RetryTables());
 }
 
 void LobbyRefresh::OnReturn(float secondsAway)
@@ -112,7 +114,15 @@ void LobbyRefresh::OnReturn(float secondsAway)
 
 bool LobbyRefresh::IsDone() const
 {
-    return !_run.IsRunning() && _period == EventController::PresentPeriod();
+    return !_run.IsRunning() && !_wasAway && _period == EventController::PresentPeriod();
+}
+
+// What is missing then, the next arrival fetches.
+void LobbyRefresh::Stop()
+{
+    if (_run.IsRunning())
+        _period.clear();
+    _run.Stop();
 }
 
 void LobbyRefresh::Start(float pause)
@@ -125,10 +135,19 @@ void LobbyRefresh::Start(float pause)
 Routine LobbyRefresh::Co_Run(float pause)
 {
     co_await platform::Seconds(pause);
+    co_await Co_AwaitPage();
     co_await Co_Fetch();
     _hasCome = true;
     co_await platform::Until([this] { return _lobby.PageInUse() != EPageType::NONE; });
     co_await Co_Show();
+}
+
+// Out of a popup he may begin a game. What is asked for then would count for that: the server would hear that
+// it is over. At an arrival he can't begin any yet.
+Routine LobbyRefresh::Co_AwaitPage()
+{
+    if (!_lobby.IsPageLoading())
+        co_await platform::Until([this] { return _lobby.PageInUse() != EPageType::NONE; });
 }
 
 // ---- What
@@ -142,6 +161,7 @@ Routine LobbyRefresh::Co_Fetch()
     co_await report.WaitForGame();
     if (_wasAway || !EventController::HasPresentTables())
         co_await Co_FetchTables();
+    co_await Co_AwaitPage();
 
     _period = EventController::PresentPeriod();
     AwaitedCallbacks answers;
@@ -167,6 +187,7 @@ Routine LobbyRefresh::Co_CountClear(int stars)
 Routine LobbyRefresh::Co_FetchTables()
 {
     constexpr double REST = 60; // Seconds until it is tried again.
+    _wasAway = false;
     JsonNode versions = JsonNode::Object();
     for (const auto& [table, version] : Statics::Instance().VersionSet())
         versions.Set(table, version);
@@ -178,7 +199,14 @@ Routine LobbyRefresh::Co_FetchTables()
         EventController::FollowTables();
     else
         _nextTry = platform::Time::UnscaledNow() + REST;
-    _wasAway = false;
+}
+
+// Only with newer tables is there more to fetch.
+Routine LobbyRefresh::Co_RetryTables()
+{
+    co_await Co_FetchTables();
+    if (EventController::HasPresentTables())
+        _period.clear();
 }
 
 // While he looks at the popup of a stage, that stage stays.

@@ -23,14 +23,16 @@ public:
     Routine Co_Arrive();
     void OnNewSecond();
     void OnReturn(float secondsAway);
-    void Stop() { _run.Stop(); } // A game that has begun isn't exchanged any more.
+    void Stop(); // A game that has begun isn't exchanged any more.
     bool IsDone() const;
 
 private:
     void Start(float pause);
     Routine Co_Run(float pause);
+    Routine Co_AwaitPage();
     Routine Co_Fetch();
     Routine Co_FetchTables();
+    Routine Co_RetryTables();
     Routine Co_CountClear(int stars);
     Routine Co_Show();
 

@@ -17,6 +17,12 @@ protected:
         const int64_t ticks = platform::DateTime::Parse(momentInSeoul).value().Ticks() - clock->utcTicks;
         clock->Advance(static_cast<double>(ticks) / platform::TimeSpan::TICKS_PER_SECOND - 9 * HOUR);
     }
+    int Requests(std::string_view call) const
+    {
+        const auto isIt = [call](const standin::Visit& visit)
+        { return std::ranges::count(visit.calls, call, &standin::Visit::Call::name) > 0; };
+        return static_cast<int>(std::ranges::count_if(server.Visits(), isIt));
+    }
 };
 
 TEST_F(BeginningsJourney, TheLeagueGreetsWhoHasWaitedForItWithAStage)
@@ -87,6 +93,33 @@ TEST_F(BeginningsJourney, AStageThatHeHasBegunStaysWhateverBeginsMeanwhile)
     player.Wait(1).EnterStage().AwaitTurn().Wait(UNTIL_ALL_HAVE_ASKED);
     player.PlayUntilCleared();
     EXPECT_EQ(Books().stage, 31);
+}
+
+TEST_F(BeginningsJourney, WhatBeginsAsHeStartsAStageLeavesHisStreakAlone)
+{
+    ArriveAt(30, [](auto& books) { books.streak = {.season = 263210, .wins = 2}; });
+    PassUntil("2026-03-04 00:00");
+    player.Wait(1).Tap("BTN_Stage").WaitForPopup("PopupGameStart");
+    server.KeepVisits();
+    player.Wait(UNTIL_ALL_HAVE_ASKED);
+    EXPECT_EQ(Requests("winningstreak"), 0) << "the server would end the game that he begins now";
+    player.Tap("PopupGameStart/Background/BTN_exit").Wait(UNTIL_ALL_HAVE_ASKED);
+    EXPECT_EQ(Requests("winningstreak"), 1);
+}
+
+TEST_F(BeginningsJourney, ForTablesThatDoNotComeNothingElseIsRepeated)
+{
+    phone.ExpectFailedRequests();
+    ArriveAt(30);
+    server.KeepVisits();
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "init/static", .times = Fault::ALWAYS});
+    PassUntil("2026-03-04 00:00");
+    player.Wait(300);
+    EXPECT_EQ(Requests("winningstreak"), 1);
+    EXPECT_GE(Requests("init/static"), 4);
+    server.EndFaults();
+    player.Wait(60 + UNTIL_ALL_HAVE_ASKED);
+    EXPECT_EQ(Requests("winningstreak"), 2) << "the newer tables may tell of more";
 }
 
 TEST_F(BeginningsJourney, HeartsOfHisGuildAreAnnouncedOnTheHomePage)
