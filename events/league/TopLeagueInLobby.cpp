@@ -56,7 +56,7 @@ platform::Routine TopLeagueInLobby::Co_OfferGame(std::optional<PlayedGame>& game
 JOINS_LOBBY(TopLeagueInLobby,
             {.icon = ESideUIType::TOPLEAGUE, .iconPath = "Prefab/MainUI/Side/OfferTopLeague"})
 
-// Each season greets once.
+// Each season greets once, when its first stage waits behind the button.
 class NewSeason final : public Due
 {
     static constexpr std::string_view SEEN = "SHOW_TOP_LEAGUE_OPEN"; // A key of UserConfig.
@@ -64,7 +64,7 @@ class NewSeason final : public Due
     bool IsDue() const override
     {
         int64_t seen = 0;
-        return !TopLeagueHelper::IsEndTopLeague() &&
+        return TopLeagueHelper::IsPlayAble() && !TopLeagueHelper::IsEndTopLeague() &&
                (!UserConfig::Instance().TryGetValue(SEEN, seen) || seen != TopLeagueHelper::Season());
     }
     Routine Co_Show() override
