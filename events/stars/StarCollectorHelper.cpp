@@ -3,6 +3,7 @@
 #include "account/profile/PlayersOwn.h"
 #include "events/EventController.h"
 #include "events/EventPeriod.h"
+#include "events/streak/WinningHelper.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/time/TimeManager.h"
@@ -28,6 +29,7 @@ struct StarsOfGames final : ResultPort
 {
     void CollectStars(int stageNumber, int stars, Done done) override
     {
+        WinningHelper::KeepClear();
         StarCollectorHelper::SetData(done, stageNumber, stars);
     }
 };

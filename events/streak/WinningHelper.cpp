@@ -134,6 +134,12 @@ void WinningHelper::WinReady(JsonNode& calls)
     calls.Add(Server::Instance().winningstreak_ready({}, StreakSeason(), true));
 }
 
+void WinningHelper::KeepClear()
+{
+    if (IsResultDue())
+        UserConfig::Instance().SetKey(UNCONFIRMED_RESULT, true);
+}
+
 void WinningHelper::WinComplete(JsonNode& calls)
 {
     if (!IsResultDue())

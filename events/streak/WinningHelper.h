@@ -33,6 +33,8 @@ platform::JsonNode GetSpecialBlocks(int winCount);
 void UpdateData(platform::JsonNode& calls);
 void WinReady(platform::JsonNode& calls);
 void WinComplete(platform::JsonNode& calls);
+// Notes on the device that the game is cleared, for the program may end before that is reported.
+void KeepClear();
 // Reports the last game, if it has yet to be reported. The callback comes once, however that went.
 void WinComplete(const std::function<void()>& callback);
 // Does so, or else asks for the count. Either tells whether the present season knows him already.

@@ -12,7 +12,7 @@ class ResultPort : public platform::Port<ResultPort>
 public:
     using Done = std::function<void(bool success)>;
 
-    // The stars of a clear, for the event that collects them.
+    // The stars of a clear, once the server has confirmed that.
     virtual void CollectStars(int stageNumber, int stars, Done done) { done(true); }
 };
 }

@@ -41,6 +41,15 @@ TEST_F(RacesJourney, AStreakBringsPresentsAndEndsWithALoss)
     EXPECT_EQ(Books().streak.wins, 0);
 }
 
+TEST_F(RacesJourney, WhoLeavesTheGameAtTheResultKeepsHisStreak)
+{
+    ArriveAt(30, [](auto& books) { books.streak = {.season = 263210, .wins = 2}; });
+    player.EnterStage().PlayUntilCleared();
+    phone.Kill();
+    player.Restart();
+    EXPECT_EQ(Books().streak.wins, 3);
+}
+
 TEST_F(RacesJourney, AClearThatReachesTheServerAfterARestartCountsForStreakAndJar)
 {
     ArriveAt(30, [](auto& books) { books.items["8001"].endlessUntil = INT64_MAX / 2; });
