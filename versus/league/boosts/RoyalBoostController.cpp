@@ -31,13 +31,17 @@ RoyalBoost MakeBoost(int id, EBoostType type, EBoostGrade grade, float value)
             .value = value};
 }
 
-// Whether the server still holds a boost that has been used. Kept on the device.
+// The boost that has been used while the server still holds it, else 0. Kept on the device.
 constexpr std::string_view UNTOLD_USE = "BOOST_USE_UNTOLD";
 
 // Nobody waits for it amid a match.
-void TellOfUsedBoost()
+void TellOfUsedBoost(int id)
 {
-    const auto told = [](bool success) { UserConfig::Instance().SetKey(UNTOLD_USE, !success); };
+    const auto told = [id](bool success)
+    {
+        if (success || id != 0) // Who has had none this time may still owe the last one.
+            UserConfig::Instance().SetKey(UNTOLD_USE, success ? 0 : id);
+    };
     Server::Instance().royal_boost_use(request::Unseen(told));
 }
 }
@@ -117,7 +121,7 @@ void RoyalBoostController::DrawRandomBoost(ECostType payment, const Answered& an
     {
         if (success)
         {
-            UserConfig::Instance().SetKey(UNTOLD_USE, false); // The new one has taken its place.
+            UserConfig::Instance().SetKey(UNTOLD_USE, 0); // The new one has taken its place.
             CurrentBoost = drawn;
             _isUsed = false;
             NextBoost.Send(CurrentBoost);
@@ -131,7 +135,7 @@ void RoyalBoostController::ClearFromServer()
 {
     _isUsed = true;
     NextBoost.Send({});
-    TellOfUsedBoost();
+    TellOfUsedBoost(CurrentBoost ? CurrentBoost->id : 0);
 }
 
 void RoyalBoostController::ClearBoost()
@@ -142,9 +146,11 @@ void RoyalBoostController::ClearBoost()
 
 void RoyalBoostController::LoadCurrentBoost()
 {
-    if (bool isUntold = false; UserConfig::Instance().TryGetValue(UNTOLD_USE, isUntold) && isUntold)
-        return TellOfUsedBoost();
-    const std::string id = ServerModel::Instance().GetUserFlag(KEY_CURRENT_ROYAL_BOOST);
-    CurrentBoost = GetBoostData(QelExtensionMethod::ToInt(id));
+    const int id = QelExtensionMethod::ToInt(ServerModel::Instance().GetUserFlag(KEY_CURRENT_ROYAL_BOOST));
+    int used = 0;
+    if (id != 0 && UserConfig::Instance().TryGetValue(UNTOLD_USE, used) && used == id)
+        TellOfUsedBoost(id);
+    else
+        CurrentBoost = GetBoostData(id);
 }
 }
