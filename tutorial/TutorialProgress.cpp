@@ -152,7 +152,7 @@ void TutorialProgress::KeepWaiting() const
     LocalCacheHelper::SetKey(WAITING, waiting.ToText());
 }
 
-// Versus lessons are paid by a call of their own, which the versus page waits for.
+// Versus lessons are paid by a call of their own.
 void TutorialProgress::SendWhatWaits()
 {
     for (const int id : std::vector(_rewards))
@@ -163,14 +163,13 @@ void TutorialProgress::SendWhatWaits()
     SendBatch();
 }
 
+// If the server can't take it now, the lesson is stamped all the same, and its reward comes later.
 void TutorialProgress::SendVersusReward(int id)
 {
     const auto answered = [this, id](bool success)
     {
         if (success)
             RewardCame(id);
-        else
-            royalTutoClear = -1;
     };
     Server::Instance().royal_tutorial_complete(request::Unseen(answered), id);
 }

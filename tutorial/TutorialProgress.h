@@ -31,7 +31,7 @@ public:
     void Complete(const ServerStatics::Tutorial& row);
     void SendWhatWaits();
 
-    // The versus lesson that he has finished last and that the server has paid; -1 for none.
+    // The versus lesson that he has just finished, until it is stamped; -1 for none.
     int royalTutoClear = -1;
 
 private:

@@ -217,6 +217,21 @@ TEST_F(VersusNewcomer, IsPaidOnceThoughTheAnswerIsLost)
     EXPECT_TRUE(HasLearnt(210));
 }
 
+TEST_F(VersusNewcomer, GoesOnAsUsualThoughTheServerCannotNoteHisLessonYet)
+{
+    Arrive("14");
+    const int64_t before = Count(3001);
+    EnterLesson();
+    phone.ExpectFailedRequests();
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "royal/tutorial/complete"});
+    player.Learn();
+    FinishMatch();
+    player.AwaitTutorial().Learn();
+    player.WaitForPopup("PopupCommonReward").Tap("BTN_OK").FindWayHome();
+    player.Restart();
+    EXPECT_EQ(Count(3001), before + 2);
+}
+
 TEST_F(VersusNewcomer, RepeatsALessonFromTheGuideForNothing)
 {
     constexpr int FIRST_WITH_LESSON = 3;
