@@ -62,7 +62,7 @@ constexpr Kind KINDS[] = {
     {"washing machine", Layer::OBSTACLE, Obstacle::WASHING_MACHINE, 1, 1, Kind::SQUARE},
     {"colour box", Layer::OBSTACLE, Obstacle::COLOR_BOX, THING_COLOURS, Kind::NEEDED, Kind::SQUARE},
     {"fish bowl", Layer::OBSTACLE, Obstacle::FISH_BOWL, 1, 1, Kind::SQUARE, true},
-    {"temp", Layer::OBSTACLE, Obstacle::TEMP, 2},
+    {"temp", Layer::OBSTACLE, Obstacle::TEMP, 3},
     {"accordion", Layer::OBSTACLE, Obstacle::ACCORDION, 1, 1, Kind::CHAIN},
 
     {"goal point", Layer::TRIGGER, ETriggerObjectType::GOAL_POINT},
