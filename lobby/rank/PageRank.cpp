@@ -168,7 +168,8 @@ void PageRank::Load(const Tab& tab, const Ask& ask, const Callback& callback)
     const auto known = platform::WhileAlive(this,
                                             [this, tab, callback](bool success)
                                             {
-                                                this->*tab.lastTime = RunningTime::Now();
+                                                if (success) // Else he sees no names or photos.
+                                                    this->*tab.lastTime = RunningTime::Now();
                                                 callback(success);
                                                 (this->*tab.fill)();
                                             });
