@@ -72,7 +72,7 @@ TEST_F(Words, ThoseThatComeWithTheGameKeepStaffNamesForTheStaff)
     EXPECT_FALSE(Checker::Instance().Init({.MachineStyle = EMachineStyle::SECOND}));
 }
 
-// All of them hold a shorter insult that used to be on the list, most of them across two words.
+// Each of the first lines holds the letters of an insult, most of them across two words.
 TEST_F(Words, ThoseThatComeWithTheGameLeaveHarmlessTalkAlone)
 {
     for (const char* line :
