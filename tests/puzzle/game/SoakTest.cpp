@@ -25,6 +25,7 @@ TEST_P(SoakTest, RandomMovesLeaveNothingBehind)
     for (int moves = 0, seed = 0; moves < wanted; ++seed)
     {
         Start(Text(), ENDLESS, seed);
+        ASSERT_TRUE(game.Settle()) << "seed " << seed;
         while (moves < wanted && !IsCleared())
         {
             ASSERT_TRUE(game.Settle()) << "seed " << seed << ": " << FindFaults();
