@@ -36,7 +36,10 @@ Routine PageAdventureManager::Co_InLobbyAnimaions()
 {
     const std::optional<platform::Vec2> earlyTap = std::exchange(_earlyTap, std::nullopt);
     if (LobbyScene::Instance()->CurrentPageType() != EPageType::HOME)
+    {
+        _stageButton->ShowCurrentStage(); // Another may wait there by now, as when a league has begun.
         co_return;
+    }
     _isAnimSkip = false;
     _animList.clear();
     _animList.push_back(chestStar->OnLobbyAnimation());

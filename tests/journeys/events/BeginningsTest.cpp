@@ -49,6 +49,17 @@ TEST_F(BeginningsJourney, TheLeagueGreetsNobodyBeforeItsMapHasCome)
     EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 1");
 }
 
+TEST_F(BeginningsJourney, TheLeagueWaitsBehindTheButtonForWhoComesFromAMatch)
+{
+    PassUntil("2026-03-09 09:50");
+    ArriveAt(FIRST_OF_LEAGUE, [](auto& books) { books.flags["TUTORIAL_CLEAR"] = "210,211,212,213"; });
+    player.Tap("BlitzButton").Tap("BTN_OfflineMode");
+    player.WaitUntil("a board to play on", player::BoardSense::AwaitsMove, 60);
+    PassUntil("2026-03-09 10:00");
+    player.FindWayHome();
+    EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 1");
+}
+
 TEST_F(BeginningsJourney, AContestBeginsWithoutThePointsOfTheLast)
 {
     PassUntil("2026-03-10 09:50");
