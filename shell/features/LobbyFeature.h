@@ -36,9 +36,9 @@ public:
 
     virtual ~LobbyFeature() = default;
 
-    // Asks the server for what belongs to the present day and event. Called at each arrival but that from a
-    // versus game, which opens the lobby when these answers have come, and whenever something begins while
-    // the player is there. So a feature never looks at the clock for that.
+    // Asks the server for what belongs to the present day and event. Called at each arrival, which opens the
+    // lobby when these answers have come, and whenever something begins while the player is there; after a
+    // versus game only if something has begun. So a feature never looks at the clock for that.
     virtual void Refresh(AwaitedCallbacks& answers) {}
     // Asked once a second while its icon shows, which goes when this turns false.
     virtual bool ShowsIcon() { return false; }
