@@ -73,7 +73,7 @@ std::string AboutDevice()
     const auto stage = StageResultPort::Current().LoadedStage();
     const auto memory = platform::MemoryUse::Now();
     std::string language;
-    UserConfig::Instance().TryGetValue("LANGUAGE", language);
+    UserConfig::Instance().TryGetValue(UserConfig::LANGUAGE, language);
     return Format("\ndevice: {0}\nnetwork: `{1}`\nstage: `{2}`\nos: {3}", QELCommon::DeviceUniqueIdentifier(),
                   NetworkHelper::GetNetworkStatus(), stage ? std::to_string(*stage) : "", device.os) +
            Format("\ncpu: {0}(core: `{1}`, mem: `{2}`MB)", device.processor, device.processorCount,

@@ -123,7 +123,7 @@ void QelApplicationExtensionProc::ProcAfterLogin()
         AnalyticsHelper::SendAppLaunch();
     SessionObserver::Init();
 
-    if (model.user_id() != UserConfig::Instance().GetKey<std::string>("USER_ID"))
+    if (model.user_id() != UserConfig::Instance().GetKey(UserConfig::USER_ID))
     {
         UserConfig::Instance().Reset();
         SoundManager::Instance().ApplyUserConfig();

@@ -89,7 +89,7 @@ platform::Routine IntroMain::Co_PlayWhenReady()
     }
     _isPlaying = true;
     ++_playCount;
-    _player->SetMute(!UserConfig::Instance().GetKey<bool>("BGM"));
+    _player->SetMute(!UserConfig::Instance().GetKey(UserConfig::MUSIC));
     _player->Play();
 }
 
@@ -116,7 +116,7 @@ void IntroMain::StopVideo()
     _player->Stop();
     StopRoutines();
     if (ServerModel::Instance().currentStage() > SHOW_INTRO_STAGE)
-        UserConfig::Instance().SetKey("INTRO", true);
+        UserConfig::Instance().SetKey(UserConfig::HAS_SEEN_INTRO, true);
     _isPlaying = false;
     AnalyticsHelper::SendIntroEnd();
     SkipActivate(false);

@@ -99,7 +99,7 @@ Routine PopupDownloader::Co_CheckNetwork()
         co_await NetworkHelper::Co_WaitForOnline();
     isDownloadStart = true;
     _btnStartDownload->GetObject().SetActive(false);
-    if (!EScene::IsTestIGScene() && !UserConfig::Instance().GetKey<bool>("INTRO"))
+    if (!EScene::IsTestIGScene() && !UserConfig::Instance().GetKey(UserConfig::HAS_SEEN_INTRO))
         TitlePort::Current().ShowIntroWithDownload();
 }
 

@@ -135,8 +135,8 @@ void SoundManager::UpdatePlayingListMuteGroup(std::string_view group, bool isMut
 
 void SoundManager::ApplyUserConfig()
 {
-    SetMuteBGM(!UserConfig::Instance().GetKey<bool>("BGM"));
-    SetMuteSFX(!UserConfig::Instance().GetKey<bool>("SFX"));
+    SetMuteBGM(!UserConfig::Instance().GetKey(UserConfig::MUSIC));
+    SetMuteSFX(!UserConfig::Instance().GetKey(UserConfig::EFFECTS));
 }
 
 void SoundManager::SetPitchMagnification(float factor)

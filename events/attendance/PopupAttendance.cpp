@@ -52,10 +52,9 @@ bool IsItem(const RewardData& reward)
 // Reminders count from the day on which boxes open again.
 void RememberNextDay()
 {
-    constexpr auto KEY = PushNotificationController::ATTEND_TIME_KEY;
     const double opens = ServerTime::Now().Midnight(1).CalendarStamp();
-    if (UserConfig::Instance().GetKey<double>(KEY) < opens)
-        UserConfig::Instance().SetKey(KEY, opens);
+    if (UserConfig::Instance().GetKey(PushNotificationController::ATTEND_TIME) < opens)
+        UserConfig::Instance().SetKey(PushNotificationController::ATTEND_TIME, opens);
 }
 }
 

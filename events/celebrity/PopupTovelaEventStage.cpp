@@ -41,7 +41,7 @@ void PopupTovelaEventStage::PrevOpen()
 void PopupTovelaEventStage::PostOpen()
 {
     QelPopup::PostOpen();
-    UserConfig::Instance().SetKey(TovelaEventStageHelper::ANNOUNCED_KEY, true);
+    UserConfig::Instance().SetKey(TovelaEventStageHelper::WAS_ANNOUNCED, true);
 }
 
 // A player who hasn't reached the first stage yet is shown the way.

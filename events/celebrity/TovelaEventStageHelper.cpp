@@ -24,7 +24,7 @@ bool IsShowUI()
 
 bool IsFirstShow()
 {
-    return !EventController::IsPlaying(EVENT_ID) || UserConfig::Instance().GetKey<bool>(ANNOUNCED_KEY);
+    return !EventController::IsPlaying(EVENT_ID) || UserConfig::Instance().GetKey(WAS_ANNOUNCED);
 }
 
 EventPeriod::Dates GetEventDate()

@@ -2,6 +2,7 @@
 
 #include "events/EventController.h"
 #include "events/EventPeriod.h"
+#include "framework/core/files/Setting.h"
 #include "server/api/calls/Arguments.h"
 #include "server/statics/events/EEventID.h"
 
@@ -9,7 +10,7 @@
 namespace game::TovelaEventStageHelper
 {
 constexpr int EVENT_ID = EEventID::TOVELA_STAGE;
-constexpr std::string_view ANNOUNCED_KEY = "SHOW_TOVELA_POPUP_OPEN"; // A bool in UserConfig.
+constexpr Setting<bool> WAS_ANNOUNCED{"SHOW_TOVELA_POPUP_OPEN"};
 
 EventController::Row GetEnableEventData(); // None while it doesn't run.
 bool IsEnabledByEventAttend();

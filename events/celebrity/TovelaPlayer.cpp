@@ -16,7 +16,7 @@ FIELDS(TovelaPlayer, _videoPlayer, Close)
 void TovelaPlayer::OnCreated()
 {
     _cover = ScreenCover(ScreenCover::DIMMED);
-    _bgm = UserConfig::Instance().GetKey<bool>("BGM");
+    _bgm = UserConfig::Instance().GetKey(UserConfig::MUSIC);
     if (_bgm)
         SoundManager::Instance().SetMuteBGM(true);
 }

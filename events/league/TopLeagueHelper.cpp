@@ -26,9 +26,8 @@ using ServerStatics::Events;
 namespace
 {
 constexpr std::string_view LEAGUE_MAP = "TOP_LEAGUE_MAP_INFO"; // A key of the local cache.
-// The last season whose reward he has had on this device: the server may not have noted it. A key of
-// UserConfig.
-constexpr std::string_view REWARDED_SEASON = "TOP_LEAGUE_REWARDED";
+// The last season whose reward he has had on this device: the server may not have noted it.
+constexpr Setting<int64_t> REWARDED_SEASON{"TOP_LEAGUE_REWARDED"};
 
 struct LeagueState
 {

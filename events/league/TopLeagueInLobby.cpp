@@ -59,7 +59,7 @@ JOINS_LOBBY(TopLeagueInLobby,
 // Each season greets once, when its first stage waits behind the button.
 class NewSeason final : public Due
 {
-    static constexpr std::string_view SEEN = "SHOW_TOP_LEAGUE_OPEN"; // A key of UserConfig.
+    static constexpr Setting<int64_t> SEEN{"SHOW_TOP_LEAGUE_OPEN"};
 
     bool IsDue() const override
     {

@@ -42,7 +42,7 @@ int GetMinStage()
 bool IsFirstShow()
 {
     return ServerModel::Instance().currentStage() < GetMinStage() ||
-           UserConfig::Instance().GetKey<bool>(ANNOUNCED_KEY);
+           UserConfig::Instance().GetKey(WAS_ANNOUNCED);
 }
 
 ServerTime GetEndDate()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/core/files/Setting.h"
 #include "framework/core/time/ServerTime.h"
 #include "server/api/calls/Arguments.h"
 #include "server/statics/events/EEventID.h"
@@ -9,7 +10,7 @@
 namespace game::OpenPackageHelper
 {
 constexpr int EVENT_ID = EEventID::OPEN_PACKAGE;
-constexpr std::string_view ANNOUNCED_KEY = "SHOW_OPENPACKAGE_OPEN"; // A bool in UserConfig.
+constexpr Setting<bool> WAS_ANNOUNCED{"SHOW_OPENPACKAGE_OPEN"};
 
 int GetMinStage();  // Belongs to the latest season, also one that is to come.
 bool IsFirstShow(); // Whether it has been announced, or the player isn't there yet.

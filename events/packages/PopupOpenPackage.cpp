@@ -57,7 +57,7 @@ void PopupOpenPackage::PrevOpen()
 void PopupOpenPackage::PostOpen()
 {
     QelPopup::PostOpen();
-    UserConfig::Instance().SetKey(OpenPackageHelper::ANNOUNCED_KEY, true);
+    UserConfig::Instance().SetKey(OpenPackageHelper::WAS_ANNOUNCED, true);
 }
 
 // Without the bundle there is no offer.

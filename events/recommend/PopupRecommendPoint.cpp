@@ -73,7 +73,7 @@ void PopupRecommendPoint::PrevOpen()
 void PopupRecommendPoint::PostOpen()
 {
     QelPopup::PostOpen();
-    UserConfig::Instance().SetKey(RPEventHelper::ANNOUNCED_KEY, true);
+    UserConfig::Instance().SetKey(RPEventHelper::WAS_ANNOUNCED, true);
 }
 
 void PopupRecommendPoint::Refresh()

@@ -46,7 +46,7 @@ int GetMinStage()
 bool IsFirstShow()
 {
     return !EventController::IsPlaying(EVENT_ID) || ServerModel::Instance().currentStage() < GetMinStage() ||
-           UserConfig::Instance().GetKey<bool>(ANNOUNCED_KEY);
+           UserConfig::Instance().GetKey(WAS_ANNOUNCED);
 }
 
 void GetGroupData(const request::Callback& callback)

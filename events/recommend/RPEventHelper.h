@@ -1,6 +1,7 @@
 #pragma once
 
 #include "events/EventController.h"
+#include "framework/core/files/Setting.h"
 #include "server/api/calls/Arguments.h"
 #include "server/records/base/RecordPtr.h"
 #include "server/statics/events/EEventID.h"
@@ -14,7 +15,7 @@ struct OStageClearRank;
 namespace game::RPEventHelper
 {
 constexpr int EVENT_ID = EEventID::RECOMMEND_POINT_EVENT;
-constexpr std::string_view ANNOUNCED_KEY = "SHOW_RP_POPUP_OPEN"; // A bool in UserConfig.
+constexpr Setting<bool> WAS_ANNOUNCED{"SHOW_RP_POPUP_OPEN"};
 
 EventController::Row GetEnableEventData(); // None while it doesn't run.
 bool IsEventEnable();

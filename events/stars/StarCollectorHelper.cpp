@@ -50,12 +50,12 @@ JsonNode SetTotal(Callback callback, int stage, int total, bool isBatch)
 
 // Kept on the device, the oldest first: [{"season": 3, "stage": 12, "total": 31}, ...]. Each has the player's
 // total after it, so that no game counts twice.
-constexpr std::string_view UNCONFIRMED_STARS = "STARS_UNCONFIRMED";
+constexpr Setting<std::string> UNCONFIRMED_STARS{"STARS_UNCONFIRMED"};
 
 JsonNode UnconfirmedGames()
 {
     const auto mine = ServerModel::Instance().user_star_collector_info();
-    const std::string text = UserConfig::Instance().GetKey<std::string>(UNCONFIRMED_STARS);
+    const std::string text = UserConfig::Instance().GetKey(UNCONFIRMED_STARS);
     const JsonNode kept = JsonNode::TryParse(text).value_or(JsonNode());
     JsonNode games = JsonNode::Array();
     for (const JsonNode& game : kept.Items())

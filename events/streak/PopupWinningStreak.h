@@ -2,6 +2,7 @@
 
 #include "framework/core/controllers/BaseController.h"
 #include "framework/core/controllers/ISecondUpdatable.h"
+#include "framework/core/files/Setting.h"
 #include "framework/ui/popups/QelPopup.h"
 #include "platform/draw/pictures/Sprite.h"
 #include "server/statics/events/Events.h"
@@ -18,7 +19,7 @@ namespace game
 class PopupWinningStreak final : public QelPopup, public BaseController, public ISecondUpdatable
 {
 public:
-    static constexpr std::string_view SEEN_EVENT = "PREV_WINNIGSTREAK_STAR_TIME"; // A key of UserConfig.
+    static constexpr Setting<std::string> SEEN_EVENT{"PREV_WINNIGSTREAK_STAR_TIME"};
 
     void OnCreated() override;
     void PrevOpen() override;

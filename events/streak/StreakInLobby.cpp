@@ -27,8 +27,7 @@ class NewStreak final : public Due
     bool IsDue() const override
     {
         return EventController::IsPlaying(WinningHelper::EVENT_ID) &&
-               UserConfig::Instance().GetKey<std::string>(PopupWinningStreak::SEEN_EVENT) !=
-                   WinningHelper::GetStartTime();
+               UserConfig::Instance().GetKey(PopupWinningStreak::SEEN_EVENT) != WinningHelper::GetStartTime();
     }
     Routine Co_Show() override { return Co_Open<PopupWinningStreak>(); }
 };

@@ -25,8 +25,7 @@ class NewChest final : public Due
     bool IsDue() const override
     {
         return FamChestHelper::IsEnabledByFamChest() &&
-               UserConfig::Instance().GetKey<std::string>(PopupFamChest::KEY_START_TIME) !=
-                   FamChestHelper::GetStartTime();
+               UserConfig::Instance().GetKey(PopupFamChest::SEEN_CHEST) != FamChestHelper::GetStartTime();
     }
     Routine Co_Show() override { return Co_Open<PopupFamChest>(); }
 };

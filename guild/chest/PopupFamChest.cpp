@@ -63,8 +63,8 @@ ChestProgress::Needs StarsForGrades()
 int StarsSeenOf(const std::string& start)
 {
     UserConfig& config = UserConfig::Instance();
-    const bool isSame = !start.empty() && config.GetKey<std::string>(PopupFamChest::KEY_START_TIME) == start;
-    return isSame ? config.GetKey<int>(PopupFamChest::KEY_STARS) : 0;
+    const bool isSame = !start.empty() && config.GetKey(PopupFamChest::SEEN_CHEST) == start;
+    return isSame ? config.GetKey(PopupFamChest::SEEN_STARS) : 0;
 }
 }
 
@@ -91,8 +91,8 @@ void PopupFamChest::SetUI()
     _scrollView->Reset();
     const std::string start = FamChestHelper::GetStartTime();
     const int seen = StarsSeenOf(start);
-    UserConfig::Instance().SetKey(KEY_STARS, _totalCnt);
-    UserConfig::Instance().SetKey(KEY_START_TIME, start);
+    UserConfig::Instance().SetKey(SEEN_STARS, _totalCnt);
+    UserConfig::Instance().SetKey(SEEN_CHEST, start);
 
     const ChestProgress before = ChestProgress::At(seen, _stepCountArray);
     if (seen < _totalCnt && before.grade < ChestProgress::GRADES)

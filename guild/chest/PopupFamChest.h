@@ -2,6 +2,7 @@
 
 #include "framework/core/controllers/IControllable.h"
 #include "framework/core/controllers/ISecondUpdatable.h"
+#include "framework/core/files/Setting.h"
 #include "framework/ui/popups/QelPopup.h"
 #include "guild/chest/ChestProgress.h"
 #include "platform/time/Routine.h"
@@ -25,8 +26,8 @@ class PopupFamChest final : public QelPopup, public IControllable, public ISecon
 {
 public:
     // The chest that the player has seen last: when it began, and how many stars it held.
-    static constexpr std::string_view KEY_START_TIME = "PREV_FAMCHEST_START_TIME";
-    static constexpr std::string_view KEY_STARS = "PREV_FAMCHEST_STAR_CNT";
+    static constexpr Setting<std::string> SEEN_CHEST{"PREV_FAMCHEST_START_TIME"};
+    static constexpr Setting<int> SEEN_STARS{"PREV_FAMCHEST_STAR_CNT"};
 
     void OnCreated() override;
     void PrevOpen() override;

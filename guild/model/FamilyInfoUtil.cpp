@@ -130,7 +130,7 @@ void JoinFamily(int64_t familyId, const Callback& callback, bool isPrivate)
 {
     const auto loaded = [callback](bool success)
     {
-        PushNotificationController::OpensTomorrow(PushNotificationController::FAM_ATTEND_TIME_KEY);
+        PushNotificationController::OpensTomorrow(PushNotificationController::FAM_ATTEND_TIME);
         TellGuildCaller(callback, success);
     };
     const auto joined = [familyId, callback, isPrivate, loaded](bool success)

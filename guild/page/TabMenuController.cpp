@@ -129,7 +129,7 @@ void TabMenuController::OnClickAttend()
 
 void TabMenuController::OnAttended()
 {
-    PushNotificationController::OpensTomorrow(PushNotificationController::FAM_ATTEND_TIME_KEY);
+    PushNotificationController::OpensTomorrow(PushNotificationController::FAM_ATTEND_TIME);
     TakeGranted();
     FamilyChatManager::Instance().SendChatMessage(Locale("CHAT_MESSAGE_BUTTON_ATTEND_2"), false);
     UpdateUI();

@@ -43,8 +43,8 @@ TEMPLATE(PopupFriendInvite, "Prefab/Popup/PopupFriendInvite/PopupFriendInvite")
 
 namespace
 {
-constexpr std::string_view DAILY_INFO_KEY = "DAILY_FRIEND_INVITE_INFO";
-constexpr std::string_view INVITED_LIST_KEY = "INVITED_FRIEND_LIST"; // "id:milliseconds,..."
+constexpr Setting<std::string> DAILY_INFO{"DAILY_FRIEND_INVITE_INFO"};
+constexpr Setting<std::string> INVITED_LIST{"INVITED_FRIEND_LIST"}; // "id:milliseconds,..."
 constexpr int64_t MILLISECONDS_PER_SECOND = 1000;
 constexpr int64_t MILLISECONDS_PER_DAY = 86'400'000;
 constexpr float STAMP_TIME = 0.3f;
@@ -54,7 +54,7 @@ int64_t Now()
     return static_cast<int64_t>(ServerTime::Now().UnixMilliseconds());
 }
 
-int Setting(std::string_view key, int whenEmpty)
+int LimitOf(std::string_view key, int whenEmpty)
 {
     const std::string value = ServerStatics::Systems::GetValue(key);
     return IsNullOrEmpty(value) ? whenEmpty : ToInt(value);
@@ -98,7 +98,7 @@ void PopupFriendInvite::PrevOpen()
 
 void PopupFriendInvite::PrevClose()
 {
-    UserConfig::Instance().SetKey(INVITED_LIST_KEY, EncodingInvitedFriendList());
+    UserConfig::Instance().SetKey(INVITED_LIST, EncodingInvitedFriendList());
     QelPopup::PrevClose();
 }
 
@@ -158,19 +158,18 @@ void PopupFriendInvite::LoadStaticData()
     }
     std::erase_if(RewardItems, [](const Ref<InviteRewardItem>& step) { return !step->StaticData(); });
     MaxRewardInvitableCount = RewardItems.empty() ? DEFAULT_LIMIT : RewardItems.back()->StaticData()->grade;
-    INVITE_DAY_OFFSET = Setting(ESystem::INVITE_FRIEND_INTERVAL, DEFAULT_LIMIT);
-    DailyInvitableLimit = Setting(ESystem::DAILY_INVITABLE_FRIEND_LIMIT, DEFAULT_LIMIT);
+    INVITE_DAY_OFFSET = LimitOf(ESystem::INVITE_FRIEND_INTERVAL, DEFAULT_LIMIT);
+    DailyInvitableLimit = LimitOf(ESystem::DAILY_INVITABLE_FRIEND_LIMIT, DEFAULT_LIMIT);
 }
 
 void PopupFriendInvite::LoadLocalDailyInfo()
 {
-    dailyInviteInfo =
-        DailyInviteInfo::Deserialize(UserConfig::Instance().GetKey<std::string>(DAILY_INFO_KEY));
+    dailyInviteInfo = DailyInviteInfo::Deserialize(UserConfig::Instance().GetKey(DAILY_INFO));
 }
 
 void PopupFriendInvite::SaveLocalDailyInfo() const
 {
-    UserConfig::Instance().SetKey(DAILY_INFO_KEY, dailyInviteInfo.Serialize());
+    UserConfig::Instance().SetKey(DAILY_INFO, dailyInviteInfo.Serialize());
 }
 
 void PopupFriendInvite::LoadInvitedFriendList()
@@ -184,7 +183,7 @@ void PopupFriendInvite::LoadInvitedFriendList()
         platform::Log::Warning(platform::Format(line, id, time));
     };
 
-    const std::string stored = UserConfig::Instance().GetKey<std::string>(INVITED_LIST_KEY);
+    const std::string stored = UserConfig::Instance().GetKey(INVITED_LIST);
     for (const std::string_view entry : StringHelper::Split(stored, ','))
         if (const std::vector<std::string_view> parts = StringHelper::Split(entry, ':'); parts.size() == 2)
             take("From UserConfig: {0} : {1}", std::string(parts[0]), ToLong(parts[1]));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/core/files/Setting.h"
 #include "framework/ui/popups/QelPopup.h"
 
 namespace game
@@ -10,7 +11,7 @@ class CommonButton;
 class PopupReview final : public QelPopup
 {
 public:
-    static constexpr std::string_view ASKED_AT = "APP_REVIEW_STAGE"; // A key of UserConfig.
+    static constexpr Setting<int> ASKED_AT{"APP_REVIEW_STAGE"};
 
     void PrevOpen() override;
     void PrevClose() override;

@@ -23,7 +23,7 @@ class Review final : public Due
         const bool isAsked =
             std::ranges::any_of(stages, [own](const std::string& stage)
                                 { return QelExtensionMethod::ToInt(platform::Trim(stage)) == own; });
-        return isAsked && UserConfig::Instance().GetKey<int>(PopupReview::ASKED_AT) < own;
+        return isAsked && UserConfig::Instance().GetKey(PopupReview::ASKED_AT) < own;
     }
     Routine Co_Show() override { return Co_Open<PopupReview>(); }
 };

@@ -5,31 +5,25 @@
 
 namespace game::SoundSwitches
 {
-namespace
-{
-constexpr std::string_view MUSIC_KEY = "BGM";
-constexpr std::string_view EFFECTS_KEY = "SFX";
-}
-
 bool IsMusicOn()
 {
-    return UserConfig::Instance().GetKey<bool>(MUSIC_KEY);
+    return UserConfig::Instance().GetKey(UserConfig::MUSIC);
 }
 
 bool AreEffectsOn()
 {
-    return UserConfig::Instance().GetKey<bool>(EFFECTS_KEY);
+    return UserConfig::Instance().GetKey(UserConfig::EFFECTS);
 }
 
 void FlipMusic()
 {
-    UserConfig::Instance().SetKey(MUSIC_KEY, !IsMusicOn());
+    UserConfig::Instance().SetKey(UserConfig::MUSIC, !IsMusicOn());
     SoundManager::Instance().SetMuteBGM(!IsMusicOn());
 }
 
 void FlipEffects()
 {
-    UserConfig::Instance().SetKey(EFFECTS_KEY, !AreEffectsOn());
+    UserConfig::Instance().SetKey(UserConfig::EFFECTS, !AreEffectsOn());
     SoundManager::Instance().SetMuteSFX(!AreEffectsOn());
 }
 }

@@ -20,7 +20,7 @@ TEMPLATE(PopupAdConfirm, "Prefab/Popup/PopupAdConfirm")
 
 namespace
 {
-constexpr std::string_view DECLINED_ON = "HEART_WATCH_FREE";
+constexpr Setting<std::string> DECLINED_ON{"HEART_WATCH_FREE"};
 constexpr float WIDTH = 560;
 constexpr float HEART_HEIGHT = 670;
 constexpr float GAME_HEIGHT = 705;
@@ -33,7 +33,7 @@ std::string Today()
 
 bool PopupAdConfirm::IsGameAdDeclinedToday()
 {
-    return UserConfig::Instance().GetKey<std::string>(DECLINED_ON) == Today();
+    return UserConfig::Instance().GetKey(DECLINED_ON) == Today();
 }
 
 void PopupAdConfirm::PrevOpen()

@@ -61,9 +61,9 @@ std::optional<int> SystemsNumber(std::string_view key)
     return row ? std::optional(row->intValue()) : std::nullopt;
 }
 
-bool IsUnknown(std::string_view timeKey)
+bool IsUnknown(const Setting<double>& time)
 {
-    return UserConfig::Instance().GetKey<double>(timeKey) <= 0;
+    return UserConfig::Instance().GetKey(time) <= 0;
 }
 }
 
@@ -77,9 +77,9 @@ PushNotificationController::PushNotificationController()
     }
 }
 
-void PushNotificationController::OpensTomorrow(std::string_view timeKey)
+void PushNotificationController::OpensTomorrow(const Setting<double>& time)
 {
-    UserConfig::Instance().SetKey(timeKey, ServerTime::Now().Midnight(1).CalendarStamp());
+    UserConfig::Instance().SetKey(time, ServerTime::Now().Midnight(1).CalendarStamp());
 }
 
 void PushNotificationController::OnEnterLobby()
@@ -88,10 +88,10 @@ void PushNotificationController::OnEnterLobby()
         return;
     const bool hasNeverAttended =
         IsNullOrEmpty(ServerModel::Instance().GetUserFlag(EUserFlag::USER_SHOW_FIRST_ATTEND));
-    if (hasNeverAttended || (IsUnknown(ATTEND_TIME_KEY) && !AttendancePort::Current().isAttendable()))
-        OpensTomorrow(ATTEND_TIME_KEY);
-    if (PlayerHasGuild() && IsUnknown(FAM_ATTEND_TIME_KEY))
-        OpensTomorrow(FAM_ATTEND_TIME_KEY);
+    if (hasNeverAttended || (IsUnknown(ATTEND_TIME) && !AttendancePort::Current().isAttendable()))
+        OpensTomorrow(ATTEND_TIME);
+    if (PlayerHasGuild() && IsUnknown(FAM_ATTEND_TIME))
+        OpensTomorrow(FAM_ATTEND_TIME);
 }
 
 void PushNotificationController::OnEnterFocus(float)
@@ -106,9 +106,9 @@ void PushNotificationController::OnLeaveFocus()
         return;
     if (PlayerHasGuild())
         RemindOfHeartRequest();
-    RemindOfAttendance(LOCAL_NOTI_ATTEND, ATTEND_TIME_KEY, ATTEND_HOUR);
+    RemindOfAttendance(LOCAL_NOTI_ATTEND, ATTEND_TIME, ATTEND_HOUR);
     if (PlayerHasGuild())
-        RemindOfAttendance(LOCAL_NOTI_FAM_ATTEND, FAM_ATTEND_TIME_KEY, FAM_ATTEND_HOUR);
+        RemindOfAttendance(LOCAL_NOTI_FAM_ATTEND, FAM_ATTEND_TIME, FAM_ATTEND_HOUR);
     if (RemindToComeBack())
         RemindOfFullHearts();
 }
@@ -132,9 +132,9 @@ void PushNotificationController::RemindOfHeartRequest() const
 }
 
 // Reminds him at that hour on his phone, as soon as it is open.
-void PushNotificationController::RemindOfAttendance(NOTI_ID id, std::string_view timeKey, int hour) const
+void PushNotificationController::RemindOfAttendance(NOTI_ID id, const Setting<double>& time, int hour) const
 {
-    const auto opens = ServerTime::FromCalendarStamp(UserConfig::Instance().GetKey<double>(timeKey));
+    const auto opens = ServerTime::FromCalendarStamp(UserConfig::Instance().GetKey(time));
     const DateTime open = (PhoneTime::Now() + (opens - ServerTime::Now())).Calendar();
     const DateTime due = open.Date() + TimeSpan::FromHours(hour);
     // In some zones it opens at that very hour, and the two clocks differ a little.

@@ -2,6 +2,7 @@
 
 #include "framework/core/controllers/BaseController.h"
 #include "framework/core/controllers/IFocusUpdatable.h"
+#include "framework/core/files/Setting.h"
 #include "platform/data/NamedEnum.h"
 
 #include <map>
@@ -23,13 +24,13 @@ public:
                       LOCAL_NOTI_STAR_COLLECTOR_REWARD, LOCAL_NOTI_FAM_CHEST_REWARD, LOCAL_NOTI_ATTEND,
                       LOCAL_NOTI_FAM_ATTEND);
 
-    // A key of UserConfig for when the next attendance opens, in milliseconds since 1970 of the server's
+    // When the next attendance opens, in milliseconds since 1970 of the server's
     // local time.
-    static constexpr std::string_view ATTEND_TIME_KEY = "LAST_RECIVE_ATTEND_TIME";
-    static constexpr std::string_view FAM_ATTEND_TIME_KEY = "LAST_FAM_ATTEND";
+    static constexpr Setting<double> ATTEND_TIME{"LAST_RECIVE_ATTEND_TIME"};
+    static constexpr Setting<double> FAM_ATTEND_TIME{"LAST_FAM_ATTEND"};
 
     // What the player attends today opens again with the next day.
-    static void OpensTomorrow(std::string_view timeKey);
+    static void OpensTomorrow(const Setting<double>& time);
 
     PushNotificationController();
 
@@ -47,7 +48,7 @@ private:
 
     static bool IsAllowed();
     void RemindOfHeartRequest() const;
-    void RemindOfAttendance(NOTI_ID id, std::string_view timeKey, int hour) const;
+    void RemindOfAttendance(NOTI_ID id, const Setting<double>& time, int hour) const;
     bool RemindToComeBack() const; // False if the server's switches are malformed.
     void RemindOfFullHearts() const;
     void AddIfAhead(NOTI_ID id, int seconds) const;

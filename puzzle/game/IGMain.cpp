@@ -141,9 +141,9 @@ void IGMain::ReadyToStartGame()
     if (!EScene::IsLobbyScene())
         ShowTestBackground();
 
-    bool isOn = false;
-    const bool isChosen = UserConfig::Instance().TryGetValue("SFX", isOn);
-    SoundManager::Instance().SetMuteSFX(isChosen && !isOn);
+    bool isOn = false; // Without any settings, as in a tool, by default.
+    UserConfig::Instance().TryGetValue(UserConfig::EFFECTS, isOn);
+    SoundManager::Instance().SetMuteSFX(!isOn);
     GetObject().SetActive(wasShown);
 }
 

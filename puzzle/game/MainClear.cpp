@@ -47,8 +47,8 @@ platform::Routine IGMain::Co_RequestToClearGame()
 
     if (isNewest)
     {
-        UserConfig::Instance().SetKey("FAIL_COUNT", 0);
-        UserConfig::Instance().SetKey("RETRY_COUNT", 0);
+        UserConfig::Instance().SetKey(FAIL_COUNT, 0);
+        UserConfig::Instance().SetKey(RETRY_COUNT, 0);
     }
     if (ServerModel::Instance().currentStage() <= LAST_STAGE_WITHOUT_RESULT)
     {

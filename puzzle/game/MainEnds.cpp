@@ -103,7 +103,7 @@ bool IGMain::HandleFail()
         return false;
     }
     if (PlayedGame::Current().IsNewestStage())
-        CountUp("RETRY_COUNT");
+        CountUp(RETRY_COUNT);
     SendResultLog();
     ShowReadyPopup();
     return true;

@@ -26,18 +26,18 @@ using ServerStatics::Systems;
 
 namespace
 {
-// Keys of the user's settings; each holds milliseconds since 1970.
-constexpr std::string_view NEWEST_NOTICE = "LATEST_NOTICE_CHANGED_TIME";
-constexpr std::string_view LIST_READ = "NOTICE_CHECKED_TIME";
-constexpr std::string_view BOARD_OPENED = "NOTICE_TIME_STAMP";
-constexpr std::string_view POPUP_CHECKED = "POPUP_NOTICE_LATEST_CHECKED_TIME";
+// Each holds milliseconds since 1970.
+constexpr Setting<double> NEWEST_NOTICE{"LATEST_NOTICE_CHANGED_TIME"};
+constexpr Setting<double> LIST_READ{"NOTICE_CHECKED_TIME"};
+constexpr Setting<double> BOARD_OPENED{"NOTICE_TIME_STAMP"};
+constexpr Setting<double> POPUP_CHECKED{"POPUP_NOTICE_LATEST_CHECKED_TIME"};
 
 constexpr std::chrono::seconds TIMEOUT{15};
 
-double Stored(std::string_view key)
+double Stored(const Setting<double>& setting)
 {
     constexpr double MINUTE = 60'000;
-    const double time = UserConfig::Instance().GetKey<double>(key);
+    const double time = UserConfig::Instance().GetKey(setting);
     // A phone that was ahead wrote it.
     return time > ServerTime::Now().UnixMilliseconds() + MINUTE ? 0 : time;
 }

@@ -24,11 +24,11 @@ void TurnToVersus()
 // Once on each device.
 class TalentsAreOpen final : public Due
 {
-    static constexpr std::string_view SEEN = "SHOW_SKILL_UNLOCK_OPEN"; // A key of UserConfig.
+    static constexpr Setting<bool> SEEN{"SHOW_SKILL_UNLOCK_OPEN"};
 
     bool IsDue() const override
     {
-        return !UserConfig::Instance().GetKey<bool>(SEEN) &&
+        return !UserConfig::Instance().GetKey(SEEN) &&
                ServerModel::Instance().currentStage() >=
                    ServerStatics::Systems::GetValue(ESystem::SKILL_UNLOCK_LEVEL, 101);
     }

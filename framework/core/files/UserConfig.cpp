@@ -7,23 +7,13 @@
 #include "platform/device/Log.h"
 #include "platform/scene/Global.h"
 
-#include <algorithm>
-
 namespace game
 {
 namespace
 {
 constexpr int LOW_GRAPHICS_MEMORY_MB = 1024;
-constexpr std::string_view USER_ID = "USER_ID";
 // Who played last when keys didn't name their player yet. All that is stored under such a key is his.
 constexpr std::string_view OWNER_OF_NAMELESS = "OWNER_OF_NAMELESS_KEYS";
-
-bool IsSetting(std::string_view key)
-{
-    constexpr std::string_view SETTINGS[] = {
-        USER_ID, "BGM", "SFX", "INTRO", "LANGUAGE", "ALLOW_PROFILE_OPEN", "LOW_MEMORY"};
-    return std::ranges::count(SETTINGS, key) > 0;
-}
 }
 
 UserConfig& UserConfig::Instance()
@@ -39,8 +29,8 @@ void UserConfig::Init()
     if (!_config.Load())
         return Reset();
     FileMap& map = _config.Map();
-    if (map.Has<std::string>(USER_ID) && !map.Has<std::string>(OWNER_OF_NAMELESS))
-        map.Set(OWNER_OF_NAMELESS, map.Get<std::string>(USER_ID));
+    if (map.Has<std::string>(USER_ID.key) && !map.Has<std::string>(OWNER_OF_NAMELESS))
+        map.Set(OWNER_OF_NAMELESS, map.Get<std::string>(USER_ID.key));
 }
 
 void UserConfig::Reset()
@@ -49,11 +39,12 @@ void UserConfig::Reset()
         return;
     FileMap& map = _config.Map();
     if (const std::string userId = PlayerPort::Current().UserId(); !userId.empty())
-        map.Set(USER_ID, userId);
-    for (const auto& [key, value] :
-         {std::pair("BGM", true), {"SFX", true}, {"INTRO", false}, {"ALLOW_PROFILE_OPEN", true}})
-        map.Set(key, value);
-    map.Set("LANGUAGE", "");
+        map.Set(USER_ID.key, userId);
+    // All are written, for earlier versions of the game take what is missing as off.
+    for (const Setting<bool>& setting : {MUSIC, EFFECTS, HAS_SEEN_INTRO})
+        map.Set(setting.key, setting.byDefault);
+    map.Set(LANGUAGE.key, std::string(LANGUAGE.byDefault));
+    map.Set("ALLOW_PROFILE_OPEN", true);
     map.Set("LOW_MEMORY", platform::DeviceInfo::Current().graphicsMemoryMb < LOW_GRAPHICS_MEMORY_MB);
     _config.Save();
 }
@@ -68,7 +59,7 @@ void UserConfig::Clear()
 
 std::vector<std::string> UserConfig::NamesOf(std::string_view key) const
 {
-    const std::string userId = IsSetting(key) ? "" : PlayerPort::Current().UserId();
+    const std::string userId = PlayerPort::Current().UserId();
     if (userId.empty())
         return {std::string(key)};
     std::vector<std::string> names{platform::Format("{0}_{1}", key, userId)};

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/core/files/FileMapStore.h"
+#include "framework/core/files/Setting.h"
 
 #include <string>
 #include <string_view>
@@ -10,48 +11,76 @@ namespace game
 {
 // The player's settings and small remembered facts on this device, in one locked file. A value is
 // found only under the type with which it was set.
-//
-// Each player has facts of his own; the few settings that Reset knows are those of whoever plays.
 class UserConfig
 {
 public:
+    // Reset gives these their defaults, so that another player doesn't begin with them.
+    static constexpr Setting<bool> MUSIC{"BGM", true, Owner::DEVICE};
+    static constexpr Setting<bool> EFFECTS{"SFX", true, Owner::DEVICE};
+    static constexpr Setting<bool> HAS_SEEN_INTRO{"INTRO", false, Owner::DEVICE};
+    static constexpr Setting<std::string> LANGUAGE{"LANGUAGE", "", Owner::DEVICE};
+    // Whose settings they are: the id of who was logged in at the latest Reset.
+    static constexpr Setting<std::string> USER_ID{"USER_ID", "", Owner::DEVICE};
+
     static UserConfig& Instance();
 
     UserConfig();
     void Init(); // A missing or damaged file gives the defaults.
-    // Back to the default settings for the player who is logged in. Facts stay.
+    // Back to the default settings for the player who is logged in. What is each player's own stays.
     void Reset();
 
     template <class T>
-    T GetKey(std::string_view key)
+    T GetKey(const Setting<T>& setting)
     {
-        return IsReady() ? _config.Map().Find<T>(NamesOf(key)).value_or(T{}) : T{};
+        return IsReady() ? Find(setting).value_or(T(setting.byDefault)) : T{};
     }
     template <class T>
-    bool TryGetValue(std::string_view key, T& value)
+    bool TryGetValue(const Setting<T>& setting, T& value)
     {
-        const auto found = _config.HasMap() ? _config.Map().Find<T>(NamesOf(key)) : std::nullopt;
-        value = found.value_or(T{});
+        const std::optional<T> found = _config.HasMap() ? Find(setting) : std::nullopt;
+        value = found.value_or(T(setting.byDefault));
         return found.has_value();
     }
     template <class T>
-    void SetKey(std::string_view key, const T& value)
+    void SetKey(const Setting<T>& setting, const std::type_identity_t<T>& value)
     {
         if (!IsReady())
             return;
-        _config.Map().Set(NamesOf(key).front(), value);
+        _config.Map().Set(NamesOf(setting).front(), value);
         _config.Save();
     }
     template <class T>
-    void RemoveKey(std::string_view key)
+    void RemoveKey(const Setting<T>& setting)
     {
         if (!IsReady())
             return;
-        for (const std::string& name : NamesOf(key))
+        for (const std::string& name : NamesOf(setting))
             _config.Map().Remove<T>(name);
         _config.Save();
     }
     void Clear();
+
+    // By a plain key, for a value of the player's own whose default is that of its type.
+    template <class T>
+    T GetKey(std::string_view key)
+    {
+        return GetKey(Setting<T>{key});
+    }
+    template <class T>
+    bool TryGetValue(std::string_view key, T& value)
+    {
+        return TryGetValue(Setting<T>{key}, value);
+    }
+    template <class T>
+    void SetKey(std::string_view key, const T& value)
+    {
+        SetKey(Setting<T>{key}, value);
+    }
+    template <class T>
+    void RemoveKey(std::string_view key)
+    {
+        RemoveKey(Setting<T>{key});
+    }
 
     // The file itself, for a fact about a player who may have left. Its key has to name him.
     FileMapStore& Store() { return _config; }
@@ -60,6 +89,16 @@ public:
     std::vector<std::string> NamesOf(std::string_view key) const;
 
 private:
+    template <class T>
+    std::vector<std::string> NamesOf(const Setting<T>& setting) const
+    {
+        return setting.owner == Owner::DEVICE ? std::vector{std::string(setting.key)} : NamesOf(setting.key);
+    }
+    template <class T>
+    std::optional<T> Find(const Setting<T>& setting) const
+    {
+        return _config.Map().Find<T>(NamesOf(setting));
+    }
     bool IsReady() const; // Logs a warning if it isn't.
 
     FileMapStore _config;

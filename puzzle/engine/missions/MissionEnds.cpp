@@ -86,6 +86,6 @@ void IGMissionController::SaveResult(std::string_view result)
 void IGMissionController::SaveFailCount()
 {
     if (Result::StageNumber == ServerModel::Instance().currentStage())
-        CountUp("FAIL_COUNT");
+        CountUp(FAIL_COUNT);
 }
 }

@@ -38,7 +38,7 @@ JsonNode GetResultLogData(bool isFirstClear)
     SetText(log, "CC", Result::ContinueCount.Get());
     if (isFirstClear)
     {
-        SetText(log, "RC", GetCount("RETRY_COUNT"));
+        SetText(log, "RC", UserConfig::Instance().GetKey(RETRY_COUNT));
         log.Set("FC", "1");
     }
     return log;
@@ -72,13 +72,9 @@ JsonNode GetLeagueClearCalls()
     return calls;
 }
 
-int GetCount(std::string_view key)
+void CountUp(const Setting<int>& counter)
 {
-    return UserConfig::Instance().GetKey<int>(key);
-}
-
-void CountUp(std::string_view key)
-{
-    UserConfig::Instance().SetKey(key, GetCount(key) + 1);
+    UserConfig& config = UserConfig::Instance();
+    config.SetKey(counter, config.GetKey(counter) + 1);
 }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/core/files/Setting.h"
 #include "platform/data/JsonNode.h"
 
 #include <string_view>
@@ -15,7 +16,8 @@ void SendResultLog(std::string_view type = {}, bool isFirstClear = false);
 // What reports a clear in the league. That of any other stage is an UnconfirmedClear.
 platform::JsonNode GetLeagueClearCalls();
 
-// A counter among the player's settings.
-int GetCount(std::string_view key);
-void CountUp(std::string_view key);
+// How often the player has given up his newest stage, and how often he has lost it.
+constexpr Setting<int> FAIL_COUNT{"FAIL_COUNT"};
+constexpr Setting<int> RETRY_COUNT{"RETRY_COUNT"};
+void CountUp(const Setting<int>& counter);
 }

@@ -75,7 +75,7 @@ TEST_F(SoundTableTest, NothingIsHeardWithoutTheFocusAndTheSettingsHoldWhenItRetu
     EXPECT_TRUE(music->IsMuted());
     EXPECT_TRUE(effect->IsMuted());
 
-    UserConfig::Instance().SetKey("BGM", false);
+    UserConfig::Instance().SetKey(UserConfig::MUSIC, false);
     world->SetFocus(true);
     Frames(1);
     EXPECT_TRUE(music->IsMuted());

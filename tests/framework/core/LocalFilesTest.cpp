@@ -190,22 +190,22 @@ TEST_F(LocalFilesTest, SettingsStartWithTheirDefaultsAndLast)
 {
     platform::DeviceInfo::Current().graphicsMemoryMb = 512;
     UserConfig config;
-    config.SetKey("BGM", false);
-    EXPECT_FALSE(config.GetKey<bool>("BGM")) << "nothing before Init";
+    config.SetKey(UserConfig::MUSIC, false);
+    EXPECT_FALSE(config.GetKey(UserConfig::MUSIC)) << "nothing before Init";
     config.Init();
-    EXPECT_TRUE(config.GetKey<bool>("BGM"));
+    EXPECT_TRUE(config.GetKey(UserConfig::MUSIC));
     EXPECT_TRUE(config.GetKey<bool>("LOW_MEMORY"));
     std::string text = "old";
-    EXPECT_TRUE(config.TryGetValue("LANGUAGE", text));
-    EXPECT_FALSE(config.TryGetValue("USER_ID", text));
+    EXPECT_TRUE(config.TryGetValue(UserConfig::LANGUAGE, text));
+    EXPECT_FALSE(config.TryGetValue(UserConfig::USER_ID, text));
     config.SetKey("FAIL_COUNT", 3);
-    config.SetKey("BGM", false);
+    config.SetKey(UserConfig::MUSIC, false);
     EXPECT_FALSE(config.GetKey<bool>("FAIL_COUNT")) << "stored as a number";
 
     UserConfig nextRun;
     nextRun.Init();
     EXPECT_EQ(nextRun.GetKey<int>("FAIL_COUNT"), 3);
-    EXPECT_FALSE(nextRun.GetKey<bool>("BGM"));
+    EXPECT_FALSE(nextRun.GetKey(UserConfig::MUSIC));
 
     Files::Remove(UserConfigPath());
     nextRun.Init();
@@ -222,14 +222,14 @@ TEST_F(LocalFilesTest, AnotherPlayerHasTheDefaultSettingsAndFactsOfHisOwn)
         config.Reset();
     };
     signIn("first");
-    config.SetKey("SFX", false);
+    config.SetKey(UserConfig::EFFECTS, false);
     config.SetKey("FAIL_COUNT", 3);
     LocalCacheHelper::SetKey("STAGE_CLEAR_INFO", "{}");
 
     signIn("second");
-    EXPECT_TRUE(config.GetKey<bool>("SFX"));
+    EXPECT_TRUE(config.GetKey(UserConfig::EFFECTS));
     EXPECT_EQ(config.GetKey<int>("FAIL_COUNT"), 0);
-    EXPECT_EQ(config.GetKey<std::string>("USER_ID"), "second");
+    EXPECT_EQ(config.GetKey(UserConfig::USER_ID), "second");
     EXPECT_EQ(LocalCacheHelper::GetKey<std::string>("STAGE_CLEAR_INFO"), "");
 
     signIn("first");
@@ -257,15 +257,50 @@ TEST_F(LocalFilesTest, FactsWithoutAPlayersIdAreThoseOfWhoPlayedLast)
     EXPECT_EQ(nextRun.GetKey<int>("FAIL_COUNT"), 4);
 }
 
+TEST_F(LocalFilesTest, ASettingThatIsNewToAnOldFileHasItsDefaultUntilEachPlayerSetsIt)
+{
+    constexpr Setting<bool> VIBRATION{"VIBRATION", true};
+    constexpr Setting<std::string> NICKNAME{"NICKNAME", "friend"};
+    constexpr Setting<int> BRIGHTNESS{"BRIGHTNESS", 80, Owner::DEVICE};
+    FileMap earlier;
+    earlier.Set("USER_ID", "first");
+    earlier.Set("BGM", false);
+    FileIOExtension::SaveAsFile(earlier, UserConfigPath(), PassPhrases::Of("user_config"));
+    UserConfig config;
+    config.Init();
+    above.userId = "first";
+    EXPECT_FALSE(config.GetKey(UserConfig::MUSIC));
+    EXPECT_TRUE(config.GetKey(UserConfig::EFFECTS)) << "missing in the file";
+    EXPECT_TRUE(config.GetKey(VIBRATION));
+    EXPECT_EQ(config.GetKey(NICKNAME), "friend");
+    bool isOn = false;
+    EXPECT_FALSE(config.TryGetValue(VIBRATION, isOn));
+    EXPECT_TRUE(isOn);
+
+    config.SetKey(VIBRATION, false);
+    config.SetKey(BRIGHTNESS, 50);
+    UserConfig nextRun;
+    nextRun.Init();
+    for (const auto& [player, vibrates] : {std::pair("second", true), {"first", false}})
+    {
+        above.userId = player;
+        nextRun.Reset();
+        EXPECT_EQ(nextRun.GetKey(VIBRATION), vibrates) << player;
+        EXPECT_EQ(nextRun.GetKey(BRIGHTNESS), 50) << player;
+    }
+    nextRun.RemoveKey(VIBRATION);
+    EXPECT_TRUE(nextRun.GetKey(VIBRATION));
+}
+
 TEST_F(LocalFilesTest, SettingsUnderAnotherLockStartAnew)
 {
     UserConfig config;
     config.Init();
-    config.SetKey("SFX", false);
+    config.SetKey(UserConfig::EFFECTS, false);
     QelBuildSettings::Instance().passPhrases["user_config"] = "NEW_LOCK";
     UserConfig nextRun;
     nextRun.Init();
-    EXPECT_TRUE(nextRun.GetKey<bool>("SFX"));
+    EXPECT_TRUE(nextRun.GetKey(UserConfig::EFFECTS));
 }
 
 TEST_F(LocalFilesTest, SettingsWorkInMemoryWhereTheSecretCannotBeRead)

@@ -133,7 +133,7 @@ TEST_F(FamilyInfoUtilTest, WhoJoinsGetsThePageAndAttendsFromTheNextDayOn)
     EXPECT_THAT(Calls(), ElementsAre("familymanagement/join/family",
                                      "batch familyinfo/get/my/family/infos familyinfo/get/my/family/member "
                                      "familyinfo/get/all/ranking rtmessage/get/messages userflag"));
-    EXPECT_EQ(UserConfig::Instance().GetKey<double>(PushNotificationController::FAM_ATTEND_TIME_KEY),
+    EXPECT_EQ(UserConfig::Instance().GetKey(PushNotificationController::FAM_ATTEND_TIME),
               platform::DateTime(2026, 1, 1).UnixMilliseconds());
 }
 

@@ -74,7 +74,10 @@ private:
         if (!holds)
             throw std::runtime_error(otherwise);
     }
-    static std::string Music() { return game::UserConfig::Instance().GetKey<bool>("BGM") ? "on" : "off"; }
+    static std::string Music()
+    {
+        return game::UserConfig::Instance().GetKey(game::UserConfig::MUSIC) ? "on" : "off";
+    }
     int64_t Purchases() const
     {
         int64_t count = 0;

@@ -203,8 +203,8 @@ TEST_F(End, ThePauseMenuMutesAndQuitsOnlyWhenHeIsSure)
     player.EnterStage();
     AwaitBoard();
     player.PressBack().Tap("BTN_Music").Tap("BTN_Quit").Tap("BTN_Stay").WaitForPopup("PopupGamePause");
-    EXPECT_FALSE(game::UserConfig::Instance().GetKey<bool>("BGM"));
-    EXPECT_TRUE(game::UserConfig::Instance().GetKey<bool>("SFX"));
+    EXPECT_FALSE(game::UserConfig::Instance().GetKey(game::UserConfig::MUSIC));
+    EXPECT_TRUE(game::UserConfig::Instance().GetKey(game::UserConfig::EFFECTS));
 
     player.Tap("BTN_Quit").Tap("BTN_Leave").ReachHome();
     EXPECT_EQ(player.Reads("TXT_Heart"), "2");

@@ -72,7 +72,7 @@ protected:
     void EnterWithoutAttendance()
     {
         controller.OnEnterLobby();
-        UserConfig::Instance().SetKey(PushNotificationController::ATTEND_TIME_KEY, 0.0);
+        UserConfig::Instance().SetKey(PushNotificationController::ATTEND_TIME, 0.0);
     }
 
     // The reminders by id and due time: "19@11 08:00:00, 2@10 12:30:10".
@@ -271,7 +271,7 @@ TEST_F(RemindersTest, TheFirstLobbySetsTheNextAttendanceUnlessItIsKnownOrOpen)
     {
         Begin(one.now);
         SetFlag("user_show_frist_attend", one.hasAttended ? "1" : "none");
-        UserConfig::Instance().SetKey(PushNotificationController::ATTEND_TIME_KEY,
+        UserConfig::Instance().SetKey(PushNotificationController::ATTEND_TIME,
                                       one.isKnown ? March("15 00:00:00").UnixMilliseconds() : 0.0);
         AttendancePort::Use(one.isOpen ? std::make_shared<OpenAttendance>() : nullptr);
         controller.OnEnterLobby();

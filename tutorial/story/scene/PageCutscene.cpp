@@ -37,6 +37,8 @@ FIELDS(PageCutscene, OBJ_Place, ANI_Place, IMG_TopCurtain, IMG_BottomCurtain, Sl
 
 namespace
 {
+constexpr Setting<int> CUTSCENE_PLAYED_AT{"DID_PLAY_CUTSCENE_STAGE"};
+
 platform::Global<Ref<PageCutscene>> currentCutscene;
 }
 
@@ -158,7 +160,7 @@ void PageCutscene::OnSkip()
 
 void PageCutscene::CompleteCutscene()
 {
-    UserConfig::Instance().SetKey("DID_PLAY_CUTSCENE_STAGE", ServerModel::Instance().currentStage());
+    UserConfig::Instance().SetKey(CUTSCENE_PLAYED_AT, ServerModel::Instance().currentStage());
     const Ref<PageCutscene> page(this);
     _completed.Send(this);
     if (page)

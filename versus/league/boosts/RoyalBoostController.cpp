@@ -32,7 +32,7 @@ RoyalBoost MakeBoost(int id, EBoostType type, EBoostGrade grade, float value)
 }
 
 // The boost that has been used while the server still holds it, else 0. Kept on the device.
-constexpr std::string_view UNTOLD_USE = "BOOST_USE_UNTOLD";
+constexpr Setting<int> UNTOLD_USE{"BOOST_USE_UNTOLD"};
 
 // Nobody waits for it amid a match.
 void TellOfUsedBoost(int id)
@@ -147,8 +147,7 @@ void RoyalBoostController::ClearBoost()
 void RoyalBoostController::LoadCurrentBoost()
 {
     const int id = QelExtensionMethod::ToInt(ServerModel::Instance().GetUserFlag(KEY_CURRENT_ROYAL_BOOST));
-    int used = 0;
-    if (id != 0 && UserConfig::Instance().TryGetValue(UNTOLD_USE, used) && used == id)
+    if (id != 0 && UserConfig::Instance().GetKey(UNTOLD_USE) == id)
         TellOfUsedBoost(id);
     else
         CurrentBoost = GetBoostData(id);
