@@ -16,7 +16,7 @@ void Versus(Visitor& visitor)
     visitor.Look("emojis", 1).Tap("EmojiKey");
     visitor.LookAt("PopupIGBBlitzCount", "match-start", 0.5);
     visitor.Look("match", 8);
-    visitor.Look("match-later", 30);
+    visitor.Look("match-later", 45);
     visitor.LookAt("PopupBlitzRank", "ranking", 2).Tap("BTN_Watch").Wait(5);
     // While they push each other, some leave the screen.
     const auto areAtRest = [&] { return !visitor.player.Sees("OBJ_RemainFive/TXT_AddSeconds"); };

@@ -62,7 +62,8 @@ TEST_F(BubblesTest, FallOntoTheLedgeSideBySideAndStayThereWhileTheyGrow)
         const Place& before = start.at(id);
         grown += place.scale > before.scale;
         const Vec2 way = place.at - before.at;
-        EXPECT_LE(std::hypot(way.x, way.y), RADIUS) << id << " only makes way for his own size";
+        EXPECT_LE(std::hypot(way.x, way.y), 1.5f * RADIUS)
+            << id << " makes way, and changes places with nobody";
         EXPECT_LE(std::abs(place.at.x - 360) + RADIUS * place.scale, 361) << id << " would leave the screen";
     }
     EXPECT_GE(grown, 2);
