@@ -34,7 +34,7 @@ Task<std::optional<int64_t>> GetFreeSpaceKBToCopyAssetBundle()
     const std::optional<int> free = co_await megabytes.Wait(MorvelantNativeExtension::PATIENCE, std::nullopt);
     if (!free)
         co_return std::nullopt;
-    co_return *free* KILO + StartupBundles::ADDITIONAL_FREE_SPACE_KB;
+    co_return free.value() * KILO + StartupBundles::ADDITIONAL_FREE_SPACE_KB;
 }
 
 Task<> WaitForRoom(Rows rows, std::string_view stage)
