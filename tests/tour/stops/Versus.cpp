@@ -1,4 +1,5 @@
 // Games against others.
+#include "tests/player/Sight.h"
 #include "tests/tour/Visitor.h"
 
 namespace tour
@@ -16,7 +17,11 @@ void Versus(Visitor& visitor)
     visitor.Look("emojis", 1).Tap("EmojiKey");
     visitor.LookAt("PopupIGBBlitzCount", "match-start", 0.5);
     visitor.Look("match", 8);
-    visitor.Look("match-later", 45);
+    visitor.Look("match-later", 30);
+    constexpr double LONGEST_MATCH = 120;
+    const auto isOut = [] { return player::Sight::TopPopup() == "PopupIGBlitzPause"; };
+    visitor.player.WaitUntil("the end of his time", isOut, LONGEST_MATCH);
+    visitor.Look("time-over");
     visitor.LookAt("PopupBlitzRank", "ranking", 2).Tap("BTN_Watch").Wait(5);
     // While they push each other, some leave the screen.
     const auto areAtRest = [&] { return !visitor.player.Sees("OBJ_RemainFive/TXT_AddSeconds"); };
