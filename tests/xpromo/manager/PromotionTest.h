@@ -99,9 +99,8 @@ protected:
     // What has been called since the last time, without what is the same in all calls.
     Texts TakeCalls()
     {
-        Frames(1);
-        std::ignore = RunUntil([] { return platform::HttpClient::IsIdle(); });
-        Frames(2);
+        // The end of one call begins the next.
+        EXPECT_TRUE(RunUntil([] { return platform::HttpClient::CountUnderWay() == 0; }));
         const std::lock_guard lock(_server->mutex);
         return std::exchange(_server->calls, {});
     }
