@@ -24,6 +24,12 @@ std::vector<GlobalEnding>& Endings()
     return *endings;
 }
 
+std::vector<std::function<void()>>& Renewals()
+{
+    static auto* renewals = new std::vector<std::function<void()>>;
+    return *renewals;
+}
+
 std::vector<GlobalEnding> TakeThoseOfSession()
 {
     const auto firstToStay = std::ranges::stable_partition(
@@ -39,6 +45,13 @@ void EndYoungestFirst(const std::vector<GlobalEnding>& endings)
     for (auto ending = endings.rbegin(); ending != endings.rend(); ++ending)
         ending->end();
 }
+
+// Comes after the endings, whose destructors may still write such values.
+void RenewValues()
+{
+    for (const auto& renew : Renewals())
+        renew();
+}
 }
 
 void Globals::Make(void* global, Lifespan lifespan, Step make, Step end)
@@ -48,6 +61,11 @@ void Globals::Make(void* global, Lifespan lifespan, Step make, Step end)
     Endings().push_back({lifespan, [global, end] { end(global); }});
 }
 
+void Globals::RenewWithSession(void* value, Step renew)
+{
+    Renewals().push_back([value, renew] { renew(value); });
+}
+
 // What a destructor brings back may know the player too, and ends in the next round. Two that ask for each
 // other can't hold up the end for longer.
 void Globals::EndSession()
@@ -55,12 +73,14 @@ void Globals::EndSession()
     constexpr int MOST_ROUNDS = 4;
     for (int round = 0; round < MOST_ROUNDS; ++round)
         EndYoungestFirst(TakeThoseOfSession());
+    RenewValues();
     ++_session;
 }
 
 void Globals::EndAll()
 {
     EndYoungestFirst(std::exchange(Endings(), {}));
+    RenewValues();
 }
 
 bool Globals::AreEnded()

@@ -26,9 +26,12 @@ public:
 private:
     template <class, Lifespan>
     friend class Global;
+    template <class>
+    friend class SessionValue;
     using Step = void (*)(void* global);
 
     static void Make(void* global, Lifespan lifespan, Step make, Step end);
+    static void RenewWithSession(void* value, Step renew);
 
     static inline int _session = 0;
 };
@@ -85,6 +88,26 @@ private:
 
 template <class T>
 using SessionGlobal = Global<T, Lifespan::SESSION>;
+
+// A SessionGlobal for what is read thousands of times a frame. It stands in plain storage from the program's
+// start, so that no access has to look whether it is made. Each session and each world finds it new. Only for
+// statics.
+template <class T>
+class SessionValue
+{
+public:
+    SessionValue() { Globals::RenewWithSession(this, Renew); }
+    SessionValue(const SessionValue&) = delete;
+    SessionValue& operator=(const SessionValue&) = delete;
+
+    constexpr T& operator*() { return _value; }
+    constexpr T* operator->() { return &_value; }
+
+private:
+    static void Renew(void* value) { static_cast<SessionValue*>(value)->_value = T(); }
+
+    T _value{};
+};
 
 // A callback that may come when another player has signed in, and then does nothing:
 //

@@ -53,15 +53,18 @@ TEST_F(WorldEnd, OnlyWhatBelongsToThePlayerEndsWithHisSession)
 {
     static Global<int> settings;
     static SessionGlobal<int> coins;
+    static SessionValue<int> hearts;
     static SessionGlobal<std::shared_ptr<int>> purse(
         [] { return std::shared_ptr<int>(&*coins, [](int* held) { *held = -1; }); });
     *settings = 1;
     *coins = 2;
+    *hearts = 3;
     ASSERT_TRUE(*purse); // It was made later, so it ends while the coins are still there.
     Globals::EndSession();
     EXPECT_EQ(*settings, 1);
     EXPECT_FALSE(coins.IsMade());
     EXPECT_EQ(*coins, 0);
+    EXPECT_EQ(*hearts, 0);
 }
 
 struct UsesSystemsAsItEnds
