@@ -56,11 +56,11 @@ struct EConfig
         static constexpr int RESPAWN_NORMAL_BLOCK_MAX_COUNT = 6;
     };
 
-    // Moves the whole board; set with the stage.
+    // Moves the whole board. It comes with the installed stage, where IGData keeps it.
     struct BoardView
     {
-        static inline int OFFSET_POS_X = 0;
-        static inline int OFFSET_POS_Y = 0;
+        static int& OFFSET_POS_X;
+        static int& OFFSET_POS_Y;
     };
 };
 

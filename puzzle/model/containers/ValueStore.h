@@ -58,6 +58,7 @@ public:
     constexpr StoredValue(ValueStore& store, const char* key) : _store(store), _key(key) {}
     StoredValue(const StoredValue&) = delete;
 
+    const char* Key() const { return _key; }
     T Get() const { return _store.Get<T>(_key); }
     operator T() const { return Get(); }
     const StoredValue& operator=(T value) const

@@ -18,19 +18,6 @@ namespace game
 {
 namespace
 {
-// What a game leaves for the next one doesn't outlive its player's session.
-struct Leftovers
-{
-    ~Leftovers()
-    {
-        IGData::Clear();
-        IGData::NonClearInfo::Clear();
-        IGData::SpawnBalanceInfo::Clear();
-        platform::JsonNode unsent = platform::JsonNode::Array();
-        IGData::Analytics::RequestModels(unsent);
-    }
-};
-
 int ChooseStageNumber(int stored, int given)
 {
     if (const PlayedGame& game = PlayedGame::Current(); game.IsVersus())
@@ -44,23 +31,26 @@ int ChooseStageNumber(int stored, int given)
 }
 }
 
+int& EConfig::BoardView::OFFSET_POS_X = IGData::_board->offsetX;
+int& EConfig::BoardView::OFFSET_POS_Y = IGData::_board->offsetY;
+
 void IGData::SetStageData(std::shared_ptr<game::StageData> stage, int stageNumber)
 {
     if (!stage)
         throw StageDataError(StageDataError::NOT_PLAYABLE, "There is no stage to install");
     stage->CheckPlayable();
-    static platform::SessionGlobal<Leftovers> leftovers;
-    *leftovers;
+    stage->StageNum = ChooseStageNumber(stage->StageNum, stageNumber);
 
-    _stageData = std::move(stage);
-    _stageData->StageNum = ChooseStageNumber(_stageData->StageNum, stageNumber);
-    _viewData = _stageData->FindDataAll<ViewData>();
-    EConfig::BoardView::OFFSET_POS_X = _viewData[0]->OffsetCol * EConfig::TileObject::HALF_WIDTH;
-    EConfig::BoardView::OFFSET_POS_Y = _viewData[0]->OffsetRow * EConfig::TileObject::HALF_HEIGHT;
-    IsExpand = std::ranges::any_of(
-        _viewData, [](const auto& view)
-        { return view->Col > EConfig::Screen::COL_COUNT || view->Row > EConfig::Screen::ROW_COUNT; });
-    MissionMode = _stageData->FindData<MissionData>()->Mode;
+    const auto views = stage->FindDataAll<ViewData>();
+    const auto isLarge = [](const auto& view)
+    { return view->Col > EConfig::Screen::COL_COUNT || view->Row > EConfig::Screen::ROW_COUNT; };
+    *_board = {.leftTop = _board->leftTop, // The caller moves the window.
+               .offsetX = views[0]->OffsetCol * EConfig::TileObject::HALF_WIDTH,
+               .offsetY = views[0]->OffsetRow * EConfig::TileObject::HALF_HEIGHT,
+               .missionMode = stage->FindData<MissionData>()->Mode,
+               .isExpand = std::ranges::any_of(views, isLarge),
+               .views = views};
+    _game->stage = std::move(stage);
     RefreshViewSize();
 }
 
@@ -73,28 +63,28 @@ std::shared_ptr<game::StageData> IGData::LoadStageData(int stageNumber)
 
 void IGData::SetStageViewNum(int number)
 {
-    _currentStageViewNum = number;
+    _game->viewNumber = number;
     RefreshViewSize();
     RefreshSpawnableIndices();
 }
 
 ViewData* IGData::CurrentStageViewData()
 {
-    const bool exists = _currentStageViewNum >= 0 && _currentStageViewNum < std::ssize(_viewData);
-    return exists ? _viewData[_currentStageViewNum].get() : nullptr;
+    const int number = _game->viewNumber;
+    return number >= 0 && number < std::ssize(_board->views) ? _board->views[number].get() : nullptr;
 }
 
 void IGData::RefreshViewSize()
 {
     // Without a view no cell is inside, and a width of 1 keeps the divisions sound.
     const ViewData* view = CurrentStageViewData();
-    _col = view ? std::max(1, view->Col) : 1;
-    _row = view ? view->Row : 0;
+    _board->columns = view ? std::max(1, view->Col) : 1;
+    _board->rows = view ? view->Row : 0;
 }
 
 void IGData::SetLeftTopWorldCoord(platform::Vec2 coord)
 {
-    _leftTopWorldCoord = coord;
+    _board->leftTop = coord;
     // The columns of the grid around the window, from the world's top down to the grid's bottom.
     const Rectangle grid{static_cast<int>(coord.x) - 1, 0, EConfig::Screen::COL_COUNT,
                          static_cast<int>(coord.y) + EConfig::Screen::ROW_COUNT - 1};
@@ -103,30 +93,22 @@ void IGData::SetLeftTopWorldCoord(platform::Vec2 coord)
 
 int IGData::LeftTopWorldIndex()
 {
-    return Coordinate::WorldCoordToIndex(static_cast<int>(_leftTopWorldCoord.x),
-                                         static_cast<int>(_leftTopWorldCoord.y));
+    const platform::Vec2 corner = _board->leftTop;
+    return Coordinate::WorldCoordToIndex(static_cast<int>(corner.x), static_cast<int>(corner.y));
 }
 
 void IGData::RefreshSpawnableIndices()
 {
-    _spawnableIndices.clear();
+    _game->spawnableIndices.clear();
     const ViewData* view = CurrentStageViewData();
     for (int cell = 0; view && cell < view->TileCount(); ++cell)
         if (EObstacleObjectType::IsSpawnable(view->GetObstacleType(cell)))
-            _spawnableIndices.push_back(cell);
+            _game->spawnableIndices.push_back(cell);
 }
 
 void IGData::Clear()
 {
-    _currentStageViewNum = 0;
+    *_game = {};
     RefreshViewSize();
-    _spawnableIndices.clear();
-    _stageData = nullptr;
-    Item::Clear();
-    InputSpecialBlock::Clear();
-    Area::Clear();
-    State::Clear();
-    Result::Clear();
-    SpawnInfo::Clear();
 }
 }

@@ -4,13 +4,12 @@ namespace game
 {
 using platform::Vec2;
 using TileSize = EConfig::TileObject;
-using BoardView = EConfig::BoardView;
 
 int IGData::Coordinate::ScreenToWorldIndex(int screen)
 {
     const Cell cell = ScreenIndexToCoord(screen);
-    return WorldCoordToIndex(cell.x + static_cast<int>(_leftTopWorldCoord.x) - 1,
-                             cell.y + static_cast<int>(_leftTopWorldCoord.y) - 1);
+    return WorldCoordToIndex(cell.x + static_cast<int>(_board->leftTop.x) - 1,
+                             cell.y + static_cast<int>(_board->leftTop.y) - 1);
 }
 
 int IGData::Coordinate::WorldToScreenIndex(int world)
@@ -18,8 +17,8 @@ int IGData::Coordinate::WorldToScreenIndex(int world)
     const Cell cell = WorldIndexToCoord(world);
     if (!ContainsScreen(cell.x, cell.y))
         return -1;
-    return ScreenCoordToIndex(cell.x - static_cast<int>(_leftTopWorldCoord.x) + 1,
-                              cell.y - static_cast<int>(_leftTopWorldCoord.y) + 1);
+    return ScreenCoordToIndex(cell.x - static_cast<int>(_board->leftTop.x) + 1,
+                              cell.y - static_cast<int>(_board->leftTop.y) + 1);
 }
 
 bool IGData::Coordinate::ContainsScreen(int world)
@@ -30,15 +29,15 @@ bool IGData::Coordinate::ContainsScreen(int world)
 
 bool IGData::Coordinate::ContainsScreen(int x, int y)
 {
-    const Rectangle window{static_cast<int>(_leftTopWorldCoord.x), static_cast<int>(_leftTopWorldCoord.y),
+    const Rectangle window{static_cast<int>(_board->leftTop.x), static_cast<int>(_board->leftTop.y),
                            Screen::SCREEN_COL_COUNT, Screen::SCREEN_ROW_COUNT};
     return window.Contains(x, y);
 }
 
 int IGData::Coordinate::ScreenPositionToIndex(Vec2 position)
 {
-    const float x = position.x - Screen::LEFT_EDGE_POS_X - BoardView::OFFSET_POS_X;
-    const float y = Screen::START_POS_Y - position.y + TileSize::HALF_HEIGHT + BoardView::OFFSET_POS_Y;
+    const float x = position.x - Screen::LEFT_EDGE_POS_X - _board->offsetX;
+    const float y = Screen::START_POS_Y - position.y + TileSize::HALF_HEIGHT + _board->offsetY;
     const bool inside = x >= 0 && x < Screen::COL_COUNT * TileSize::WIDTH && y >= 0 &&
                         y < Screen::ROW_COUNT * TileSize::HEIGHT;
     if (!inside)
@@ -53,8 +52,8 @@ Vec2 IGData::Coordinate::GetPositionToCoord(Vec2 leftTop)
 
 Vec2 IGData::Coordinate::CoordToPosition(Cell cell)
 {
-    return {static_cast<float>(cell.x * TileSize::WIDTH + Screen::START_POS_X + BoardView::OFFSET_POS_X),
-            static_cast<float>(Screen::START_POS_Y - cell.y * TileSize::HEIGHT + BoardView::OFFSET_POS_Y)};
+    return {static_cast<float>(cell.x * TileSize::WIDTH + Screen::START_POS_X + _board->offsetX),
+            static_cast<float>(Screen::START_POS_Y - cell.y * TileSize::HEIGHT + _board->offsetY)};
 }
 
 bool IGData::Coordinate::IsEdgeIndex(int world)

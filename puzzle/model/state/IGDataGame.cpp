@@ -14,14 +14,15 @@ namespace game
 {
 bool IGData::Stage::IsReplayStage()
 {
-    return _stageData &&
-           ServerModel::Instance().stage_set().ContainsKey(std::to_string(_stageData->StageNum));
+    return _game->stage &&
+           ServerModel::Instance().stage_set().ContainsKey(std::to_string(_game->stage->StageNum));
 }
 
 int IGData::Stage::GetStageSetStarCount()
 {
-    const auto played =
-        _stageData ? ServerModel::Instance().stage_set().Find(std::to_string(_stageData->StageNum)) : nullptr;
+    const auto played = _game->stage
+                            ? ServerModel::Instance().stage_set().Find(std::to_string(_game->stage->StageNum))
+                            : nullptr;
     return played ? QelExtensionMethod::ToInt(played->star_cnt()) : 0;
 }
 
@@ -29,7 +30,7 @@ int IGData::Stage::GetShownNumber()
 {
     if (const PlayedGame& game = PlayedGame::Current(); game.IsLeague())
         return game.stage;
-    return _stageData ? _stageData->StageNum : 0;
+    return _game->stage ? _game->stage->StageNum : 0;
 }
 
 int IGData::Analytics::LogSetting()
@@ -45,13 +46,13 @@ void IGData::Analytics::SendLogsStats(const std::string& type, int stageNumber, 
     const std::string message =
         game.IsLeague() ? platform::Format("stage/topleague/{0}/{1}/{2}", type, game.season, game.mapNumber)
                         : platform::Format("stage/{0}/{1}", type, stageNumber);
-    _calls.push_back(Server::Instance().logs_stats({}, message, log, true));
+    _kept->unsentLogs.push_back(Server::Instance().logs_stats({}, message, log, true));
 }
 
 void IGData::Analytics::RequestModels(platform::JsonNode& calls)
 {
-    for (platform::JsonNode& call : _calls)
+    for (platform::JsonNode& call : _kept->unsentLogs)
         calls.Add(std::move(call));
-    _calls.clear();
+    _kept->unsentLogs.clear();
 }
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "platform/data/JsonNode.h"
-#include "puzzle/model/containers/BitFlags.h"
 #include "puzzle/model/state/IGData.h"
 
 #include <cstdint>
@@ -19,24 +18,24 @@ struct IGData::State
     static constexpr uint32_t SELECT_SKILL = 16;  // The player picks a target for a skill.
     static constexpr uint32_t FAIL_GAME = 32;
 
-    static void AddState(uint32_t bits) { _state.Add(bits); }
-    static bool HasState(uint32_t bits) { return _state.Has(bits); }
+    static void AddState(uint32_t bits) { _game->state.Add(bits); }
+    static bool HasState(uint32_t bits) { return _game->state.Has(bits); }
     // Does nothing unless all of them are set.
     static void RemoveState(uint32_t bits)
     {
         if (HasState(bits))
-            _state.Remove(bits);
+            _game->state.Remove(bits);
     }
-    static void Clear() { _state.Clear(); }
+    static void Clear() { _game->state.Clear(); }
     // Does the HUD react to touches?
-    static bool IsTouchableToUI() { return !_state.Contains(SELECT_IG_ITEM | SELECT_SKILL | CLEAR_GAME); }
-
-private:
-    static inline BitFlags _state;
+    static bool IsTouchableToUI()
+    {
+        return !_game->state.Contains(SELECT_IG_ITEM | SELECT_SKILL | CLEAR_GAME);
+    }
 };
 
 // The passive items that were chosen for this game, by item id.
-struct IGData::Item : StaticList<Item, int>
+struct IGData::Item : StaticList<_game->passiveItems>
 {
 };
 
@@ -60,32 +59,24 @@ struct IGData::InputSpecialBlock
     }
 
 private:
-    struct Blocks : StaticList<Blocks, uint8_t>
-    {
-    };
-    struct Items : StaticList<Items, int>
-    {
-    };
+    using Blocks = StaticList<_game->specialBlocks>;
+    using Items = StaticList<_game->itemsOnBoard>;
 };
 
 // The cells on which something is about to be spawned.
-struct IGData::SpawnInfo : StaticList<SpawnInfo, int>
+struct IGData::SpawnInfo : StaticList<_game->announcedSpawns>
 {
 };
 
 // How spawns are balanced; set by a panel for testers and kept until it sets something else.
 struct IGData::SpawnBalanceInfo
 {
-    static inline int Count = 0;
-    static inline int Probability = 0;     // percent
-    static inline std::string PatternInfo; // Run lengths, separated by slashes.
+    static constexpr int& Count = _kept->spawnBalance.count;
+    static constexpr int& Probability = _kept->spawnBalance.probability; // percent
+    // Run lengths, separated by slashes.
+    static constexpr std::string& PatternInfo = _kept->spawnBalance.patternInfo;
 
-    static void Clear()
-    {
-        Count = 0;
-        Probability = 0;
-        PatternInfo.clear();
-    }
+    static void Clear() { _kept->spawnBalance = {}; }
 };
 
 // The player's record of the installed stage.
@@ -106,8 +97,5 @@ struct IGData::Analytics
     static void SendLogsStats(const std::string& type, int stageNumber, const platform::JsonNode& log);
     // Hands over all that wait.
     static void RequestModels(platform::JsonNode& calls);
-
-private:
-    static inline std::vector<platform::JsonNode> _calls;
 };
 }

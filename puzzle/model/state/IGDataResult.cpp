@@ -14,25 +14,28 @@
 
 namespace game
 {
-void IGData::Result::Clear()
+// Values that aren't named here are absent until they are written.
+ValueStore GameResult::AtStart()
 {
-    Rewards.clear();
-    _values.Clear();
-    for (const StoredValue<float>* time : {&PlayTime, &RoyalPlayTime})
-        *time = 0.f;
-    for (const StoredValue<int>* count :
-         {&RoyalLeftTime, &StageNumber, &StarCount, &ContinueCount, &Score, &TicketSpent, &CashSpent,
-          &IngameItemSpent, &OutgameItemSpent, &BubbleMakeableCount, &BubbleMakedCount})
-        *count = 0;
-    ResultType = "none";
+    using Result = IGData::Result;
+    ValueStore values;
+    for (const auto* time : {&Result::PlayTime, &Result::RoyalPlayTime})
+        values.Set(time->Key(), 0.f);
+    for (const auto* count :
+         {&Result::RoyalLeftTime, &Result::StageNumber, &Result::StarCount, &Result::ContinueCount,
+          &Result::Score, &Result::TicketSpent, &Result::CashSpent, &Result::IngameItemSpent,
+          &Result::OutgameItemSpent, &Result::BubbleMakeableCount, &Result::BubbleMakedCount})
+        values.Set(count->Key(), 0);
+    values.Set<std::string>(Result::ResultType.Key(), "none");
+    return values;
 }
 
 void IGData::Result::UpdateStarCount(int bonus)
 {
-    if (!_stageData)
+    if (!_game->stage)
         return;
     const auto row =
-        ServerStatics::StageExtension::GetStageByGroupId(Statics::Instance().stage, _stageData->StageNum);
+        ServerStatics::StageExtension::GetStageByGroupId(Statics::Instance().stage, _game->stage->StageNum);
     StarCount = row ? row->CalcScoreLevel(Score + bonus) : 0;
 }
 
@@ -55,7 +58,7 @@ void IGData::Result::ParseClearReward()
     AppLogCollector::ForceSendToSlack(
         "[TEST] 스테이지 클리어후 리워드 존재\n기존에 받았던 보상처리 되지 않는것 같음",
         platform::Format("StageID : {0}, ServerModel.Instance.reward_list : {1}",
-                         _stageData ? _stageData->StageNum : 0, granted),
+                         _game->stage ? _game->stage->StageNum : 0, granted),
         "");
 }
 }

@@ -14,7 +14,7 @@ namespace game
 struct IGData::Result
 {
 private:
-    static inline ValueStore _values;
+    static constexpr ValueStore& _values = _game->result.values;
 
 public:
     static constexpr StoredValue<float> PlayTime{_values, "PlayTime"}; // seconds
@@ -51,7 +51,7 @@ public:
     static constexpr StoredValue<bool> TestMode{_values, "TestMode"};
 
     // Keyed by reward type.
-    static inline std::map<int, int> Rewards;
+    static constexpr std::map<int, int>& Rewards = _game->result.rewards;
 
     // Values without a property, such as what is left of each mission target.
     template <class T = int>
@@ -70,7 +70,7 @@ public:
         _values.Set<T>(key, std::move(value));
     }
 
-    static void Clear();
+    static void Clear() { _game->result = {}; }
     // The stars that the score, and a bonus still to come, are worth on the installed stage.
     static void UpdateStarCount(int bonus = 0);
     static int CalcCostumeScore() { return 0; }
@@ -96,9 +96,8 @@ struct IGData::NonClearInfo
     {
         _values.Set<T>(key, std::move(value));
     }
-    static void Clear() { _values = {}; }
 
 private:
-    static inline ValueStore _values;
+    static constexpr ValueStore& _values = _kept->values;
 };
 }

@@ -37,11 +37,7 @@ protected:
     {
         FillTable("stage", "{stage_id: 7, score_1: 1000, score_2: 2000, score_3: 3000}");
     }
-    void TearDown() override
-    {
-        IGData::Clear();
-        platform::Globals::EndAll();
-    }
+    void TearDown() override { platform::Globals::EndAll(); }
 
     static std::shared_ptr<StageData> MakeStage(std::initializer_list<std::pair<int, int>> views)
     {
@@ -127,6 +123,15 @@ TEST_F(RunningStage, ChoosesTheStageNumber)
         PlayedGame::Set(versus);
         EXPECT_EQ(numberFor(5), number) << topic;
     }
+}
+
+TEST_F(RunningStage, TheNextPlayerFindsNothingEvenIfNoStageWasInstalled)
+{
+    IGData::NonClearInfo::Set<std::string>("stage_group", "b");
+    IGData::Item::Add(3001);
+    platform::Globals::EndSession();
+    EXPECT_FALSE(IGData::NonClearInfo::Has<std::string>("stage_group"));
+    EXPECT_EQ(IGData::Item::Count(), 0);
 }
 
 TEST_F(RunningStage, MovementAreasStayInsideTheView)
