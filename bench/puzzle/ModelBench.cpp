@@ -1,13 +1,14 @@
 // What the rules do all the time in a frame: polling records, stepping over cells, matching bits.
 
 #include "bench/Allocations.h"
+#include "platform/data/Files.h"
 #include "puzzle/model/containers/BitBoard.h"
-#include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/state/IGDataCoordinate.h"
 #include "puzzle/model/store/IComponentData.h"
 #include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/model/store/IGIndexBuffer.h"
+#include "puzzle/model/text/StageText.h"
 
 #include <benchmark/benchmark.h>
 
@@ -73,14 +74,12 @@ BENCHMARK(LendAndReleaseAList);
 
 void NeighboursOfAllCells(benchmark::State& state)
 {
-    auto stage = std::make_shared<StageData>();
-    auto view = std::make_shared<ViewData>();
-    view->Col = view->Row = 11;
-    stage->Data = {view, std::make_shared<MissionData>()};
-    IGData::SetStageData(stage);
+    IGData::SetStageData(
+        ReadStageText(*platform::Files::Read("resources/stages/26-washing-day.stage"), 26).stage);
     IGData::SetStageViewNum(0);
+    const int cells = IGData::CurrentStageViewData()->TileCount();
     for (auto _ : state)
-        for (int cell = 0; cell < 121; ++cell)
+        for (int cell = 0; cell < cells; ++cell)
             for (uint32_t side : {EDirection::TOP, EDirection::BOTTOM, EDirection::LEFT, EDirection::RIGHT})
                 benchmark::DoNotOptimize(IGData::Coordinate::GetWorldIndexByDirection(cell, side));
     IGData::Clear();
