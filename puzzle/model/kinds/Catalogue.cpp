@@ -21,76 +21,23 @@ constexpr Color BLOCK_COLORS[] = {
     Color::Of255(255, 104, 100),
 };
 
-// The text at `number`, "NONE" beyond the list.
-std::string_view NameAt(std::span<const std::string_view> names, int number)
+constexpr int FIRST_BLOCK_OF_THE_RULES = EBlockObjectType::SPECIAL;
+
+constexpr bool HasItsOwnNumber(int layer, int number)
 {
-    return number < std::ssize(names) ? names[number] : "NONE";
-}
-
-using Component = ETileObjectComponent;
-
-constexpr uint64_t OBSTACLE_COMPONENTS[] = {
-    Component::UNKNOWN,         Component::SPAWN_BLOCK,   Component::BOX,       Component::NUMBER_BOX,
-    Component::FIRE_CRACKER,    Component::INSTRUMENT,    Component::KEY,       Component::KEY_BOX,
-    Component::CANDLE,          Component::JAIL,          Component::PRISON,    Component::ROCKET_BOX,
-    Component::BUBBLE,          Component::CHAIN_POP_BOX, Component::LUNCH_BOX, Component::FRUIT_BASKET,
-    Component::WASHING_MACHINE, Component::COLOR_BOX,     Component::FISH_BOWL, Component::TEMP,
-    Component::ACCORDION,
-};
-
-uint64_t BlockComponent(uint8_t type, uint8_t typeValue)
-{
-    switch (type)
+    const auto count = [layer](int wanted)
     {
-    case EBlockObjectType::NORMAL:
-        return Component::NORMAL;
-    case EBlockObjectType::PUDDING:
-        return Component::PUDDING;
-    case EBlockObjectType::MACARON:
-        return Component::MACARON;
-    case EBlockObjectType::GOTO_GOAL:
-        return Component::GOTO_GOAL;
-    case EBlockObjectType::CAN:
-        return Component::CAN;
-    case EBlockObjectType::BOMB:
-    case EBlockObjectType::COUNTER_BOMB:
-        return Component::BOMB;
-    case EBlockObjectType::GHOST:
-        return Component::GHOST;
-    case EBlockObjectType::SPECIAL:
-        return Component::GetSpecialTypeComponent(typeValue);
-    default:
-        return Component::UNKNOWN;
-    }
+        return std::ranges::count_if(ThingKinds::ALL, [=](const ThingKind& kind)
+                                     { return kind.layer == layer && kind.type == wanted; });
+    };
+    return count(number) == 1 &&
+           (number == 1 || number >= FIRST_BLOCK_OF_THE_RULES || count(number - 1) == 1);
 }
 
-uint64_t BoardComponent(uint8_t type)
-{
-    switch (type)
-    {
-    case EBoardObjectType::ICE:
-        return Component::ICE;
-    case EBoardObjectType::GRASS:
-        return Component::GRASS;
-    case EBoardObjectType::PAINT:
-        return Component::PAINT;
-    default:
-        return Component::UNKNOWN;
-    }
-}
-
-uint64_t BoundaryComponent(uint8_t type)
-{
-    switch (type)
-    {
-    case EBoundaryObjectType::WOOD_WALL:
-        return Component::WOOD_WALL;
-    case EBoundaryObjectType::STEEL_WALL:
-        return Component::STEEL_WALL;
-    default:
-        return Component::UNKNOWN;
-    }
-}
+#define KIND(layer, constant, number, ...)                                                                   \
+    static_assert(HasItsOwnNumber(ETileObjectAttr::layer, number),                                           \
+                  #layer " " #constant " has the number of another kind, or none has the one before it");
+#include "puzzle/model/kinds/Kinds.def"
 }
 
 const IGResources& ETileObjectAttr::ToInGameResources(int layer)
@@ -154,13 +101,14 @@ uint64_t ETileObjectComponent::ToMainComponent(int layer, uint8_t type, uint8_t 
     switch (layer)
     {
     case ETileObjectAttr::BLOCK:
-        return BlockComponent(type, typeValue);
+        return EBlockObjectType::IsSpecial(type) ? GetSpecialTypeComponent(typeValue)
+                                                 : KindOf<ETileObjectAttr::BLOCK>(type).abilities;
     case ETileObjectAttr::BOARD:
-        return BoardComponent(type);
+        return KindOf<ETileObjectAttr::BOARD>(type).abilities;
     case ETileObjectAttr::OBSTACLE:
-        return type < std::size(OBSTACLE_COMPONENTS) ? OBSTACLE_COMPONENTS[type] : UNKNOWN;
+        return KindOf<ETileObjectAttr::OBSTACLE>(type).abilities;
     case ETileObjectAttr::BOUNDARY:
-        return BoundaryComponent(type);
+        return KindOf<ETileObjectAttr::BOUNDARY>(type).abilities;
     default:
         return UNKNOWN;
     }
@@ -168,19 +116,28 @@ uint64_t ETileObjectComponent::ToMainComponent(int layer, uint8_t type, uint8_t 
 
 uint64_t ETileObjectComponent::GetSpecialTypeComponent(uint8_t typeValue)
 {
-    constexpr uint64_t SPECIALS[] = {UNKNOWN, SPECIAL_22, SPECIAL_4L, SPECIAL_5TL, SPECIAL_5L, SPECIAL_7T};
-    return typeValue < std::size(SPECIALS) ? SPECIALS[typeValue] : UNKNOWN;
+    switch (typeValue)
+    {
+#define SPECIAL_BLOCK(constant, value, abilities)                                                            \
+    case value:                                                                                              \
+        return abilities;
+#include "puzzle/model/kinds/Kinds.def"
+    default:
+        return UNKNOWN;
+    }
 }
 
 uint64_t ETileObjectComponent::ToSubComponent(int layer, uint8_t subType, uint8_t)
 {
-    if (layer == ETileObjectAttr::BLOCK && subType == EBlockObjectSubType::NOTE)
-        return NOTE;
-    if (layer == ETileObjectAttr::BLOCK && subType == EBlockObjectSubType::BUBBLE)
-        return BUBBLE;
-    if (layer == ETileObjectAttr::BOARD && subType == EBoardObjectSubType::CLOUD)
-        return CLOUD;
-    return UNKNOWN;
+    switch (layer)
+    {
+    case ETileObjectAttr::BLOCK:
+        return KindOf<ETileObjectAttr::BLOCK_SUB>(subType).abilities;
+    case ETileObjectAttr::BOARD:
+        return KindOf<ETileObjectAttr::BOARD_SUB>(subType).abilities;
+    default:
+        return UNKNOWN;
+    }
 }
 
 int EScore::ToScore(uint8_t type, uint8_t)
@@ -199,63 +156,61 @@ int EScore::ToCombineScore(uint8_t typeValue)
 
 std::string_view EBlockObjectType::ToString(uint8_t type)
 {
-    if (type == SPECIAL)
-        return "SPECIAL";
-    if (type == GHOST)
-        return "GHOST";
-    constexpr std::string_view NAMES[] = {"NONE",      "NORMAL", "PUDDING", "MACARON",
-                                          "GOTO_GOAL", "CAN",    "BOMB",    "COUNTER_BOMB"};
-    return NameAt(NAMES, type);
+    return KindOf<ETileObjectAttr::BLOCK>(type).text;
 }
 
 std::string_view EBlockObjectSubType::ToString(uint8_t subType)
 {
-    constexpr std::string_view NAMES[] = {"NONE", "NOTE", "BEE", "MACARON", "BUBBLE"};
-    return NameAt(NAMES, subType);
+    return KindOf<ETileObjectAttr::BLOCK_SUB>(subType).text;
 }
 
 std::string_view EBoardObjectType::ToString(uint8_t type)
 {
-    constexpr std::string_view NAMES[] = {"NONE", "ICE", "GRASS", "PAINT"};
-    return NameAt(NAMES, type);
+    return KindOf<ETileObjectAttr::BOARD>(type).text;
 }
 
 std::string_view EBoardObjectSubType::ToString(uint8_t subType)
 {
-    return subType == CLOUD ? "CLOUD" : "NONE";
+    return KindOf<ETileObjectAttr::BOARD_SUB>(subType).text;
 }
 
 std::string_view EObstacleObjectType::ToString(uint8_t type)
 {
-    constexpr std::string_view NAMES[] = {
-        "NONE",      "SPAWN",         "BOX",       "NUMBER_BOX",   "FIRE_CRACKER",    "INSTRUMENT",
-        "KEY",       "KEY_BOX",       "CANDLE",    "JAIL",         "PRISON",          "ROCKET_BOX",
-        "BUBBLE",    "CHAIN_POP_BOX", "LUNCH_BOX", "FRUIT_BASKET", "WASHING_MACHINE", "COLOR_BOX",
-        "FISH_BOWL", "TEMP",          "ACCORDION"};
-    return NameAt(NAMES, type);
+    return KindOf<ETileObjectAttr::OBSTACLE>(type).text;
 }
 
 std::string_view ERoadObjectType::ToString(uint8_t type)
 {
-    constexpr std::string_view NAMES[] = {"NONE", "NORMAL_ROAD", "STAR_ROAD", "CLOUD_ROAD"};
-    return NameAt(NAMES, type);
+    return KindOf<ETileObjectAttr::ROAD>(type).text;
 }
 
 std::string_view ETriggerObjectType::ToString(uint8_t type)
 {
-    constexpr std::string_view NAMES[] = {"NONE", "GOAL_POINT", "WARP_IN", "WARP_OUT"};
-    return NameAt(NAMES, type);
+    return KindOf<ETileObjectAttr::TRIGGER>(type).text;
 }
 
 std::string_view EBoundaryObjectType::ToString(uint8_t type)
 {
-    constexpr std::string_view NAMES[] = {"NONE", "WOOD_WALL_BOUNDARY", "STEEL_WALL_BOUNDARY"};
-    return NameAt(NAMES, type);
+    return KindOf<ETileObjectAttr::BOUNDARY>(type).text;
 }
 
 std::string_view ECharacterObjectType::ToString(uint8_t type)
 {
-    constexpr std::string_view NAMES[] = {"NONE", "USER", "JOY"};
-    return NameAt(NAMES, type);
+    return KindOf<ETileObjectAttr::CHARACTER>(type).text;
+}
+
+bool EObstacleObjectType::IsShowMissionIcon(uint8_t type)
+{
+    return KindOf<ETileObjectAttr::OBSTACLE>(type).showsIcon;
+}
+
+bool EObstacleObjectType::IsToEmptyMissionCompleted(uint8_t type)
+{
+    return KindOf<ETileObjectAttr::OBSTACLE>(type).afterMission != ThingKind::STAYS;
+}
+
+bool EObstacleObjectType::IsDestroyableMissionCompleted(uint8_t type)
+{
+    return KindOf<ETileObjectAttr::OBSTACLE>(type).afterMission == ThingKind::LEAVES;
 }
 }

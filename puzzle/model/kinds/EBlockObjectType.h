@@ -10,16 +10,8 @@ namespace game
 struct EBlockObjectType
 {
     static constexpr uint8_t NONE = 0;
-    static constexpr uint8_t NORMAL = 1; // Its type value is the colour, counted from 1.
-    static constexpr uint8_t PUDDING = 2;
-    static constexpr uint8_t MACARON = 3;
-    static constexpr uint8_t GOTO_GOAL = 4;
-    static constexpr uint8_t CAN = 5;
-    static constexpr uint8_t BOMB = 6;
-    static constexpr uint8_t COUNTER_BOMB = 7;
-    static constexpr uint8_t SPECIAL = 252; // Its type value is one of EBlockObjectTypeValue::Special.
-    static constexpr uint8_t GHOST = 253;
-    static constexpr uint8_t RANDOM = 254;
+#define BLOCK(constant, number, ...) static constexpr uint8_t constant = number;
+#include "puzzle/model/kinds/Kinds.def"
 
     static constexpr bool IsNormal(uint8_t type) { return type == NORMAL; }
     static constexpr bool IsPudding(uint8_t type) { return type == PUDDING; }
@@ -41,11 +33,8 @@ struct EBlockObjectTypeValue
     {
         static constexpr uint8_t NONE = 0;
         // What a match leaves behind.
-        static constexpr uint8_t SPECIAL_22 = 1;
-        static constexpr uint8_t SPECIAL_4L = 2;
-        static constexpr uint8_t SPECIAL_5TL = 3;
-        static constexpr uint8_t SPECIAL_5L = 4;
-        static constexpr uint8_t SPECIAL_7T = 5;
+#define SPECIAL_BLOCK(constant, number, ...) static constexpr uint8_t constant = number;
+#include "puzzle/model/kinds/Kinds.def"
         // Two of them swapped with each other.
         static constexpr uint8_t SPECIAL_22_22 = 101;
         static constexpr uint8_t SPECIAL_22_4L = 102;
@@ -70,10 +59,8 @@ struct EBlockObjectTypeValue
 struct EBlockObjectSubType
 {
     static constexpr uint8_t NONE = 0;
-    static constexpr uint8_t NOTE = 1;
-    static constexpr uint8_t BEE = 2;
-    static constexpr uint8_t MACARON = 3;
-    static constexpr uint8_t BUBBLE = 4;
+#define BLOCK_SUB(constant, number, ...) static constexpr uint8_t constant = number;
+#include "puzzle/model/kinds/Kinds.def"
 
     static constexpr bool IsNote(uint8_t subType) { return subType == NOTE; }
     static constexpr bool IsBee(uint8_t subType) { return subType == BEE; }

@@ -8,9 +8,8 @@ namespace game
 struct EBoardObjectType
 {
     static constexpr uint8_t NONE = 0;
-    static constexpr uint8_t ICE = 1;
-    static constexpr uint8_t GRASS = 2;
-    static constexpr uint8_t PAINT = 3;
+#define BOARD(constant, number, ...) static constexpr uint8_t constant = number;
+#include "puzzle/model/kinds/Kinds.def"
 
     static constexpr bool IsIce(uint8_t type) { return type == ICE; }
     static constexpr bool IsGrass(uint8_t type) { return type == GRASS; }
@@ -33,7 +32,8 @@ struct EBoardObjectTypeValue
 struct EBoardObjectSubType
 {
     static constexpr uint8_t NONE = 0;
-    static constexpr uint8_t CLOUD = 1;
+#define BOARD_SUB(constant, number, ...) static constexpr uint8_t constant = number;
+#include "puzzle/model/kinds/Kinds.def"
 
     static constexpr bool IsCloud(uint8_t subType) { return subType == CLOUD; }
 

@@ -5,12 +5,11 @@
 
 namespace game
 {
-// The type value of a wall is the set of EDirection sides on which it stands.
 struct EBoundaryObjectType
 {
     static constexpr uint8_t NONE = 0;
-    static constexpr uint8_t WOOD_WALL = 1;
-    static constexpr uint8_t STEEL_WALL = 2;
+#define BOUNDARY(constant, number, ...) static constexpr uint8_t constant = number;
+#include "puzzle/model/kinds/Kinds.def"
 
     static constexpr bool IsWoodWall(uint8_t type) { return type == WOOD_WALL; }
     static constexpr bool IsSteelWall(uint8_t type) { return type == STEEL_WALL; }

@@ -8,8 +8,8 @@ namespace game
 struct ECharacterObjectType
 {
     static constexpr uint8_t NONE = 0;
-    static constexpr uint8_t USER = 1;
-    static constexpr uint8_t JOY = 2;
+#define CHARACTER(constant, number, ...) static constexpr uint8_t constant = number;
+#include "puzzle/model/kinds/Kinds.def"
 
     static constexpr bool IsUser(uint8_t type) { return type == USER; }
     static constexpr bool IsJoy(uint8_t type) { return type == JOY; }

@@ -8,26 +8,8 @@ namespace game
 struct EObstacleObjectType
 {
     static constexpr uint8_t NONE = 0;
-    static constexpr uint8_t SPAWN_BLOCK = 1;
-    static constexpr uint8_t BOX = 2;
-    static constexpr uint8_t NUMBER_BOX = 3;
-    static constexpr uint8_t FIRE_CRACKER = 4;
-    static constexpr uint8_t INSTRUMENT = 5;
-    static constexpr uint8_t KEY = 6;
-    static constexpr uint8_t KEY_BOX = 7;
-    static constexpr uint8_t CANDLE = 8;
-    static constexpr uint8_t JAIL = 9;
-    static constexpr uint8_t PRISON = 10;
-    static constexpr uint8_t ROCKET_BOX = 11;
-    static constexpr uint8_t BUBBLE = 12;
-    static constexpr uint8_t CHAIN_POP_BOX = 13;
-    static constexpr uint8_t LUNCH_BOX = 14;
-    static constexpr uint8_t FRUIT_BASKET = 15;
-    static constexpr uint8_t WASHING_MACHINE = 16;
-    static constexpr uint8_t COLOR_BOX = 17;
-    static constexpr uint8_t FISH_BOWL = 18;
-    static constexpr uint8_t TEMP = 19;
-    static constexpr uint8_t ACCORDION = 20;
+#define OBSTACLE(constant, number, ...) static constexpr uint8_t constant = number;
+#include "puzzle/model/kinds/Kinds.def"
 
     static constexpr bool IsSpawnable(uint8_t type) { return type == SPAWN_BLOCK; }
     static constexpr bool IsBox(uint8_t type) { return type == BOX; }
@@ -51,22 +33,11 @@ struct EObstacleObjectType
     static constexpr bool IsAccordion(uint8_t type) { return type == ACCORDION; }
 
     static constexpr bool IsWalkableAttribute(uint8_t type) { return type == KEY; }
-    // Shows the icon of what it asks for.
-    static constexpr bool IsShowMissionIcon(uint8_t type)
-    {
-        return type == CHAIN_POP_BOX || type == LUNCH_BOX || type == FRUIT_BASKET || type == COLOR_BOX ||
-               type == FISH_BOWL;
-    }
-    // Stands there emptied once its mission is done.
-    static constexpr bool IsToEmptyMissionCompleted(uint8_t type)
-    {
-        return IsDestroyableMissionCompleted(type) || type == LUNCH_BOX;
-    }
-    // Leaves the board once its mission is done.
-    static constexpr bool IsDestroyableMissionCompleted(uint8_t type)
-    {
-        return type == CHAIN_POP_BOX || type == WASHING_MACHINE || type == FISH_BOWL;
-    }
+    // What it gives for a mission flies to the counter.
+    static bool IsShowMissionIcon(uint8_t type);
+    // Stands there emptied once its mission is done, or leaves the board.
+    static bool IsToEmptyMissionCompleted(uint8_t type);
+    static bool IsDestroyableMissionCompleted(uint8_t type);
 
     static std::string_view ToString(uint8_t type);
 };

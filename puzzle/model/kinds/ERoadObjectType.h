@@ -8,9 +8,8 @@ namespace game
 struct ERoadObjectType
 {
     static constexpr uint8_t NONE = 0;
-    static constexpr uint8_t NORMAL = 1;
-    static constexpr uint8_t STAR = 2;
-    static constexpr uint8_t CLOUD = 3;
+#define ROAD(constant, number, ...) static constexpr uint8_t constant = number;
+#include "puzzle/model/kinds/Kinds.def"
 
     static constexpr bool IsNormal(uint8_t type) { return type == NORMAL; }
     static constexpr bool IsStar(uint8_t type) { return type == STAR; }

@@ -8,9 +8,8 @@ namespace game
 struct ETriggerObjectType
 {
     static constexpr uint8_t NONE = 0;
-    static constexpr uint8_t GOAL_POINT = 1;
-    static constexpr uint8_t WARP_IN = 2;
-    static constexpr uint8_t WARP_OUT = 3;
+#define TRIGGER(constant, number, ...) static constexpr uint8_t constant = number;
+#include "puzzle/model/kinds/Kinds.def"
 
     static constexpr bool IsGoalPoint(uint8_t type) { return type == GOAL_POINT; }
     static constexpr bool IsWarpIn(uint8_t type) { return type == WARP_IN; }

@@ -36,9 +36,8 @@ uint8_t ToWallType(char mark)
 
 bool TakesThePlaceOfBlocks(const Thing& thing)
 {
-    const uint8_t type = thing.kind->type;
-    return thing.kind->layer == Layer::OBSTACLE && !EObstacleObjectType::IsJail(type) &&
-           !EObstacleObjectType::IsPrison(type);
+    return thing.kind->layer == Layer::OBSTACLE &&
+           (thing.kind->abilities & TileObjectComponentData::INCLUDE_BLOCK) == 0;
 }
 }
 

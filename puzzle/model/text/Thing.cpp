@@ -2,7 +2,6 @@
 
 #include "platform/data/Numbers.h"
 #include "platform/data/Text.h"
-#include "puzzle/model/EConfig.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/kinds/EBoardObjectType.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
@@ -19,55 +18,19 @@ using Obstacle = EObstacleObjectType;
 using Kind = ThingKind;
 
 constexpr int ROOM_IN_COLOUR_BOX = 9;
-constexpr int THING_COLOURS = EConfig::Balance::RESPAWN_NORMAL_BLOCK_MAX_COUNT;
 
-constexpr Kind KINDS[] = {
-    {"any", Layer::BLOCK, Block::NORMAL, 0, 0},
-    {"block", Layer::BLOCK, Block::NORMAL, THING_COLOURS, Kind::NEEDED},
-    {"random", Layer::BLOCK, Block::RANDOM, 0, 0},
-    {"pudding", Layer::BLOCK, Block::PUDDING, 2},
-    {"macaron", Layer::BLOCK, Block::MACARON, THING_COLOURS, Kind::NEEDED},
-    {"goto goal", Layer::BLOCK, Block::GOTO_GOAL},
-    {"can", Layer::BLOCK, Block::CAN},
-    {"bomb", Layer::BLOCK, Block::BOMB},
-    {"counter bomb", Layer::BLOCK, Block::COUNTER_BOMB},
-    {"special", Layer::BLOCK, Block::SPECIAL, 5, Kind::NEEDED},
-    {"ghost", Layer::BLOCK, Block::GHOST},
+constexpr Kind InState(Kind kind, std::string_view name, int value)
+{
+    kind.name = name;
+    kind.most = 0;
+    kind.value = value;
+    return kind;
+}
 
-    {"note", Layer::BLOCK_SUB, EBlockObjectSubType::NOTE},
-    {"bee", Layer::BLOCK_SUB, EBlockObjectSubType::BEE},
-    {"bubble", Layer::BLOCK_SUB, EBlockObjectSubType::BUBBLE},
-
-    {"ice", Layer::BOARD, EBoardObjectType::ICE, 2},
-    {"grass", Layer::BOARD, EBoardObjectType::GRASS, 1, 1, Kind::CELL, true},
-    {"paint", Layer::BOARD, EBoardObjectType::PAINT, 1, EBoardObjectTypeValue::Paint::PAINT_OFF},
-    {"painted", Layer::BOARD, EBoardObjectType::PAINT, 0, EBoardObjectTypeValue::Paint::PAINT_ON},
-
-    {"spawner", Layer::OBSTACLE, Obstacle::SPAWN_BLOCK},
-    {"box", Layer::OBSTACLE, Obstacle::BOX, 3},
-    {"number box", Layer::OBSTACLE, Obstacle::NUMBER_BOX, 9, Kind::NEEDED},
-    {"fire cracker", Layer::OBSTACLE, Obstacle::FIRE_CRACKER, 3},
-    {"instrument", Layer::OBSTACLE, Obstacle::INSTRUMENT},
-    {"key", Layer::OBSTACLE, Obstacle::KEY, 3},
-    {"key box", Layer::OBSTACLE, Obstacle::KEY_BOX, 3},
-    {"candle", Layer::OBSTACLE, Obstacle::CANDLE, 2, EObstacleObjectTypeValue::Candle::LIGHT_ON,
-     Kind::CLUSTER},
-    {"jail", Layer::OBSTACLE, Obstacle::JAIL, 3},
-    {"prison", Layer::OBSTACLE, Obstacle::PRISON, 3},
-    {"rocket box", Layer::OBSTACLE, Obstacle::ROCKET_BOX, 3},
-    {"soap bubble", Layer::OBSTACLE, Obstacle::BUBBLE},
-    {"chain pop box", Layer::OBSTACLE, Obstacle::CHAIN_POP_BOX, 1, 1, Kind::CELL, true},
-    {"lunch box", Layer::OBSTACLE, Obstacle::LUNCH_BOX, 1, 1, Kind::CELL, true},
-    {"fruit basket", Layer::OBSTACLE, Obstacle::FRUIT_BASKET, 10, 10, Kind::SQUARE},
-    {"washing machine", Layer::OBSTACLE, Obstacle::WASHING_MACHINE, 1, 1, Kind::SQUARE},
-    {"colour box", Layer::OBSTACLE, Obstacle::COLOR_BOX, THING_COLOURS, Kind::NEEDED, Kind::SQUARE},
-    {"fish bowl", Layer::OBSTACLE, Obstacle::FISH_BOWL, 1, 1, Kind::SQUARE, true},
-    {"temp", Layer::OBSTACLE, Obstacle::TEMP, 3},
-    {"accordion", Layer::OBSTACLE, Obstacle::ACCORDION, 1, 1, Kind::CHAIN},
-
-    {"goal point", Layer::TRIGGER, ETriggerObjectType::GOAL_POINT},
-    {"warp in", Layer::TRIGGER, ETriggerObjectType::WARP_IN},
-    {"warp out", Layer::TRIGGER, ETriggerObjectType::WARP_OUT},
+// Names for a piece of a kind in one certain state, beside the kind's own.
+constexpr Kind STATES[] = {
+    InState(KindOf<Layer::BLOCK>(Block::NORMAL), "any", 0),
+    InState(KindOf<Layer::BOARD>(EBoardObjectType::PAINT), "painted", EBoardObjectTypeValue::Paint::PAINT_ON),
 };
 
 std::pair<std::string_view, std::string_view> Cut(std::string_view text, std::string_view word)
@@ -80,18 +43,14 @@ std::pair<std::string_view, std::string_view> Cut(std::string_view text, std::st
 
 const Kind& FindKind(std::string_view name)
 {
-    const auto* kind = std::ranges::find(KINDS, name, &Kind::name);
-    if (kind == std::end(KINDS))
-        throw StageTextError("nothing is called \"" + std::string(name) + "\"");
-    return *kind;
-}
-
-// Nothing that a player does brings these off the board.
-bool StaysForGood(uint8_t obstacle)
-{
-    return obstacle == Obstacle::SPAWN_BLOCK || obstacle == Obstacle::INSTRUMENT ||
-           obstacle == Obstacle::KEY || obstacle == Obstacle::KEY_BOX || obstacle == Obstacle::BUBBLE ||
-           obstacle == Obstacle::WASHING_MACHINE;
+    for (const std::span<const Kind> kinds :
+         {std::span<const Kind>(ThingKinds::ALL), std::span<const Kind>(STATES)})
+    {
+        const auto kind = std::ranges::find(kinds, name, &Kind::name);
+        if (kind != kinds.end() && !name.empty())
+            return *kind;
+    }
+    throw StageTextError("nothing is called \"" + std::string(name) + "\"");
 }
 
 // Does anything ever count for a mission that asks for it?
@@ -105,7 +64,7 @@ bool CanBeCollected(const Kind& kind)
     case Layer::BLOCK_SUB:
         return EBlockObjectSubType::IsLocateOnBlock(kind.type);
     case Layer::OBSTACLE:
-        return !StaysForGood(kind.type);
+        return kind.endless || (kind.abilities & TileObjectComponentData::DESTROYABLE) != 0;
     default:
         return false;
     }

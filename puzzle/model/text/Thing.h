@@ -1,5 +1,6 @@
 #pragma once
 
+#include "puzzle/model/kinds/ThingKind.h"
 #include "puzzle/model/stage/TileObjectMapData.h"
 #include "puzzle/model/text/StageTextError.h"
 
@@ -11,30 +12,6 @@
 
 namespace game
 {
-// A kind of object by the name that stage texts use.
-struct ThingKind
-{
-    enum Extent : uint8_t
-    {
-        CELL,
-        SQUARE,  // Two by two cells, handled by the top left one.
-        CLUSTER, // All cells that touch act together.
-        CHAIN,   // A path of cells.
-    };
-    static constexpr int NEEDED = -1;
-
-    std::string_view name;
-    int layer;
-    uint8_t type;
-    // The highest number that may stand behind the name.
-    int most = 1;
-    // Used if the text names no number; NEEDED when it has to.
-    int value = 1;
-    Extent extent = CELL;
-    // Gives as many mission objects as the player wants.
-    bool endless = false;
-};
-
 // An object as a stage text describes it: `ice 2`, `block 3 with note`, `box 1 holds special 2`.
 struct Thing
 {
