@@ -12,6 +12,8 @@
 #include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/records/Score.h"
 #include "puzzle/model/records/Turn.h"
+#include "puzzle/model/text/Thing.h"
+#include "puzzle/view/IGAssetBundleManager.h"
 #include "tests/server/FillTable.h"
 
 namespace game
@@ -180,6 +182,38 @@ TEST(IGUiHelper, NamesIcons)
     EXPECT_EQ(IGUiHelper::GetMissionIconName({BLOCK, 1, 3, 4}, true), "bubble");
     EXPECT_EQ(IGUiHelper::GetMissionIconName({BLOCK, 3, 1, 0, 7}), "PaperAirplane_block_07");
     EXPECT_EQ(IGUiHelper::GetMissionIconName({OBSTACLE, 12, 2}), "mission_3_12");
+}
+
+// None for what no stage can ask for.
+std::optional<MissionKind> ReadTarget(const std::string& text)
+{
+    try
+    {
+        return MissionKind::Of(Thing::ReadTarget(text).object);
+    }
+    catch (const StageTextError&)
+    {
+        return std::nullopt;
+    }
+}
+
+TEST_F(CountersTest, WhatAStageCanAskForHasAnIcon)
+{
+    int found = 0;
+    for (const ThingKind& kind : ThingKinds::ALL)
+    {
+        for (int number = 1; number <= kind.most; ++number)
+        {
+            const std::string text = std::string(kind.name) + " " + std::to_string(number);
+            const auto target = ReadTarget(text);
+            if (!target)
+                continue;
+            ++found;
+            const std::string icon = IGUiHelper::GetMissionIconName(*target);
+            EXPECT_TRUE(IGAssetBundleManager::it().FindSprite(icon)) << text << " needs " << icon;
+        }
+    }
+    EXPECT_GT(found, 20);
 }
 
 TEST_F(CountersTest, TheMissionPopupGoesAtATapOrByItself)
