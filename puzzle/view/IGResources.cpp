@@ -85,11 +85,26 @@ constexpr Look TRIGGERS[] = {
     {ETriggerObjectType::WARP_OUT, IGResources::TRIGGER_TYPE_WARP_OUT},
 };
 
-IGResources Find(std::span<const Look> looks, uint8_t kind)
+constexpr IGResources Find(std::span<const Look> looks, uint8_t kind)
 {
     const auto found = std::ranges::find(looks, kind, &Look::kind);
     return found == looks.end() ? IGResources() : found->resources;
 }
+
+constexpr bool HasLook(std::span<const Look> looks, uint8_t kind)
+{
+    return !Find(looks, kind).IsEmpty();
+}
+
+// Without one, a piece would be there unseen.
+#define BLOCK(constant, number, ...)                                                                         \
+    static_assert(number >= Block::SPECIAL || HasLook(BLOCKS, number), "no look for " #constant);
+#define SPECIAL_BLOCK(constant, number, ...)                                                                 \
+    static_assert(HasLook(SPECIAL_BLOCKS, number), "no look for " #constant);
+#define BOARD(constant, number, ...) static_assert(HasLook(FLOORS, number), "no look for " #constant);
+#define OBSTACLE(constant, number, ...) static_assert(HasLook(OBSTACLES, number), "no look for " #constant);
+#define TRIGGER(constant, number, ...) static_assert(HasLook(TRIGGERS, number), "no look for " #constant);
+#include "puzzle/model/kinds/Kinds.def"
 }
 
 IGResources IGResources::ConvertType(int layer, uint8_t type, uint8_t typeValue)

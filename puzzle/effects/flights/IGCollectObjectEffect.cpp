@@ -3,6 +3,7 @@
 #include "framework/ui/effects/BezierEffector.h"
 #include "framework/ui/effects/FlyingPath.h"
 #include "platform/data/Format.h"
+#include "platform/device/Log.h"
 #include "platform/motion/Particles.h"
 #include "puzzle/effects/flights/IGBezier.h"
 #include "puzzle/model/EConfig.h"
@@ -55,6 +56,8 @@ Routine IGCollectObjectEffect::Co_PlayEffect(RequestRemoveMissionCollectEffect i
         co_await Co_Fly(DequeueAt(IGResources::FX_OBSTACLE_TYPE_CHAIN_POP_BOX_BULLET, item.EffectPosition),
                         Clip::OB_POPCORN_BULLET_ACTION);
         break;
+    default:
+        platform::Log::Error(Format("Nothing flies to the counter from obstacles of type {0}.", item.Type));
     }
     Arrive();
 }

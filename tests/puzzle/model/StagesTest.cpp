@@ -40,56 +40,54 @@ std::vector<std::shared_ptr<ViewData>> ReadViews()
     return views;
 }
 
-template <class T>
-bool HasDataOf(const ViewData& view, int index)
+// What a view tells of a cell beside type and value.
+bool HasWhatBelongsTo(const ThingKind& kind, const ViewData& view, int index)
 {
-    if constexpr (std::is_same_v<T, TileObjectSubData>)
-        return view.ExistData<T>([index](const T& data) { return data.Index == index; });
-    else if constexpr (std::is_same_v<T, TriggerFromToData>)
-        return view.ExistData<T>([index](const T& data) { return data.From == index || data.To == index; });
-    else
-        return view.ExistData<T>([index](const T& data) { return data.Contains(index); });
+    if (kind.extent == ThingKind::CHAIN)
+        return view.ExistData<ObjectGroupIndicesData>([index](const auto& path)
+                                                      { return path.Contains(index); });
+    if (kind.extent != ThingKind::CELL)
+        return view.ExistData<TileObjectSubData>([index](const auto& part) { return part.Index == index; });
+    const bool isWarp = kind.layer == ETileObjectAttr::TRIGGER && ETriggerObjectType::IsWarpPoint(kind.type);
+    return !isWarp || view.ExistData<TriggerFromToData>([index](const auto& warp)
+                                                        { return warp.From == index || warp.To == index; });
 }
 }
 
 TEST(Stages, HoldEveryKindOfObjectWithWhatBelongsToIt)
 {
-    using Obstacle = EObstacleObjectType;
     const auto views = ReadViews();
-    const auto isThere = [&](int layer, int type, auto hasData)
+    const auto isThere = [&](const ThingKind& kind)
     {
         for (const auto& view : views)
         {
             for (int index = 0; index < view->TileCount(); ++index)
             {
-                if (view->GetTileObjectType(layer, index) == type)
-                    return hasData(*view, index);
+                if (view->GetTileObjectType(kind.layer, index) == kind.type)
+                    return HasWhatBelongsTo(kind, *view, index);
             }
         }
         return false;
     };
-
-    const std::pair<int, std::vector<int>> kinds[] = {
-        {ETileObjectAttr::BLOCK, {1, 2, 3, 4, 5, 6, 7, 252, 253, 254}},
-        {ETileObjectAttr::BLOCK_SUB, {1, 2, 3, 4}},
-        {ETileObjectAttr::BOARD, {1, 2, 3}},
-        {ETileObjectAttr::OBSTACLE, {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20}},
-        {ETileObjectAttr::TRIGGER, {1, 2, 3}},
-        {ETileObjectAttr::BOUNDARY, {1, 2}},
-    };
-    for (const auto& [layer, types] : kinds)
+    // No stage has clouds, roads or characters.
+    constexpr int LAYERS[] = {ETileObjectAttr::BLOCK,   ETileObjectAttr::BLOCK_SUB,
+                              ETileObjectAttr::BOARD,   ETileObjectAttr::OBSTACLE,
+                              ETileObjectAttr::TRIGGER, ETileObjectAttr::BOUNDARY};
+    for (const ThingKind& kind : ThingKinds::ALL)
     {
-        for (const int type : types)
-            EXPECT_TRUE(isThere(layer, type, [](const ViewData&, int) { return true; }))
-                << layer << " " << type;
+        if (std::ranges::count(LAYERS, kind.layer) > 0)
+            EXPECT_TRUE(isThere(kind)) << kind.layer << " " << kind.text;
     }
+}
 
-    for (const int type : {Obstacle::CANDLE, Obstacle::FRUIT_BASKET, Obstacle::WASHING_MACHINE,
-                           Obstacle::COLOR_BOX, Obstacle::FISH_BOWL})
-        EXPECT_TRUE(isThere(ETileObjectAttr::OBSTACLE, type, HasDataOf<TileObjectSubData>)) << type;
-    EXPECT_TRUE(isThere(ETileObjectAttr::OBSTACLE, Obstacle::ACCORDION, HasDataOf<ObjectGroupIndicesData>));
-    for (const int type : {ETriggerObjectType::WARP_IN, ETriggerObjectType::WARP_OUT})
-        EXPECT_TRUE(isThere(ETileObjectAttr::TRIGGER, type, HasDataOf<TriggerFromToData>)) << type;
+TEST(Stages, TheirManualKnowsEveryName)
+{
+    const std::string manual = *platform::Files::Read(FOLDER + std::string("/README.md"));
+    for (const ThingKind& kind : ThingKinds::ALL)
+    {
+        const std::string carried = kind.layer == ETileObjectAttr::BLOCK_SUB ? "with " : "";
+        EXPECT_TRUE(manual.find('`' + carried + std::string(kind.name)) != manual.npos) << kind.name;
+    }
 }
 
 TEST(Stages, AreNumberedFromOneAndHaveEverythingToPlay)
