@@ -2,6 +2,8 @@
 
 #include "puzzle/view/IGResources.h"
 
+#include <algorithm>
+
 namespace game
 {
 namespace
@@ -21,8 +23,7 @@ constexpr Color BLOCK_COLORS[] = {
     Color::Of255(255, 104, 100),
 };
 
-constexpr int FIRST_BLOCK_OF_THE_RULES = EBlockObjectType::SPECIAL;
-
+// Numbers count up from 1. Only special blocks and what follows them stand apart.
 constexpr bool HasItsOwnNumber(int layer, int number)
 {
     const auto count = [layer](int wanted)
@@ -31,12 +32,19 @@ constexpr bool HasItsOwnNumber(int layer, int number)
                                      { return kind.layer == layer && kind.type == wanted; });
     };
     return count(number) == 1 &&
-           (number == 1 || number >= FIRST_BLOCK_OF_THE_RULES || count(number - 1) == 1);
+           (number == 1 || number >= EBlockObjectType::SPECIAL || count(number - 1) == 1);
+}
+
+constexpr bool HasItsOwnName(const ThingKind& kind)
+{
+    return kind.name.empty() || std::ranges::count(ThingKinds::ALL, kind.name, &ThingKind::name) == 1;
 }
 
 #define KIND(layer, constant, number, ...)                                                                   \
     static_assert(HasItsOwnNumber(ETileObjectAttr::layer, number),                                           \
-                  #layer " " #constant " has the number of another kind, or none has the one before it");
+                  #layer " " #constant " has the number of another kind, or none has the one before it");    \
+    static_assert(HasItsOwnName(KindOf<ETileObjectAttr::layer>(number)),                                     \
+                  #layer " " #constant " has the name of another kind");
 #include "puzzle/model/kinds/Kinds.def"
 }
 

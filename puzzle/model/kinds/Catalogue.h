@@ -17,3 +17,4 @@
 #include "puzzle/model/kinds/ETileObjectState.h"
 #include "puzzle/model/kinds/ETriggerObjectType.h"
 #include "puzzle/model/kinds/ETriggerType.h"
+#include "puzzle/model/kinds/ThingKind.h"

@@ -31,7 +31,7 @@ TEST(Catalogue, GivesEachKindItsAbilities)
         {Attr::OBSTACLE, EObstacleObjectType::CANDLE, 1, 20856},
         {Attr::OBSTACLE, EObstacleObjectType::COLOR_BOX, 0, 2232696},
         {Attr::OBSTACLE, EObstacleObjectType::ACCORDION, 0, 33558840},
-        {Attr::OBSTACLE, 21, 0, 0},
+        {Attr::OBSTACLE, 250, 0, 0},
         {Attr::BOUNDARY, EBoundaryObjectType::STEEL_WALL, 2, 4096},
         {Attr::ROAD, ERoadObjectType::STAR, 1, 0},
         {Attr::TRIGGER, ETriggerObjectType::GOAL_POINT, 0, 0},
@@ -88,7 +88,7 @@ TEST(Catalogue, ScoresAndNames)
 
     EXPECT_EQ(EObstacleObjectType::ToString(EObstacleObjectType::SPAWN_BLOCK), "SPAWN");
     EXPECT_EQ(EObstacleObjectType::ToString(20), "ACCORDION");
-    EXPECT_EQ(EObstacleObjectType::ToString(21), "NONE");
+    EXPECT_EQ(EObstacleObjectType::ToString(250), "NONE");
     EXPECT_EQ(EBlockObjectType::ToString(EBlockObjectType::RANDOM), "NONE");
     EXPECT_EQ(EBlockObjectType::ToColor(EBlockObjectType::NORMAL, 0), Attr::ToDefaultColor());
     EXPECT_EQ(Attr::ToInGameResources(Attr::NONE), IGResources::BLOCK);
