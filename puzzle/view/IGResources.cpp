@@ -101,6 +101,9 @@ constexpr bool HasLook(std::span<const Look> looks, uint8_t kind)
     static_assert(number >= Block::SPECIAL || HasLook(BLOCKS, number), "no look for " #constant);
 #define SPECIAL_BLOCK(constant, number, ...)                                                                 \
     static_assert(HasLook(SPECIAL_BLOCKS, number), "no look for " #constant);
+#define BLOCK_SUB(constant, number, ...)                                                                     \
+    static_assert(!EBlockObjectSubType::IsLocateOnBlock(number) || HasLook(ON_BLOCKS, number),               \
+                  "no look for " #constant);
 #define BOARD(constant, number, ...) static_assert(HasLook(FLOORS, number), "no look for " #constant);
 #define OBSTACLE(constant, number, ...) static_assert(HasLook(OBSTACLES, number), "no look for " #constant);
 #define TRIGGER(constant, number, ...) static_assert(HasLook(TRIGGERS, number), "no look for " #constant);

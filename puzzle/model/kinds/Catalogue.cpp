@@ -46,6 +46,12 @@ constexpr bool HasItsOwnName(const ThingKind& kind)
     static_assert(HasItsOwnName(KindOf<ETileObjectAttr::layer>(number)),                                     \
                   #layer " " #constant " has the name of another kind");
 #include "puzzle/model/kinds/Kinds.def"
+
+#define BLOCK_SUB(constant, number, ...)                                                                     \
+    static_assert(EBlockObjectSubType::IsLocateOnBlock(number) ==                                            \
+                      (KindOf<ETileObjectAttr::BLOCK_SUB>(number).abilities != 0),                           \
+                  "what has abilities lies on its block, so IsLocateOnBlock has to know " #constant);
+#include "puzzle/model/kinds/Kinds.def"
 }
 
 const IGResources& ETileObjectAttr::ToInGameResources(int layer)

@@ -13,6 +13,7 @@ struct ETileObjectComponent : private TileObjectComponentData
 #define PIECE(layer, constant, number, text, abilities, ...) static constexpr uint64_t constant = abilities;
 #define SPECIAL_BLOCK(constant, value, abilities) static constexpr uint64_t constant = abilities;
 #include "puzzle/model/kinds/Kinds.def"
+    // By sub-type.
     static constexpr uint64_t NOTE = KindOf<ETileObjectAttr::BLOCK_SUB>(EBlockObjectSubType::NOTE).abilities;
     static constexpr uint64_t CLOUD =
         KindOf<ETileObjectAttr::BOARD_SUB>(EBoardObjectSubType::CLOUD).abilities;

@@ -6,7 +6,6 @@
 #include "puzzle/model/kinds/EBoardObjectType.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/kinds/ETileObjectAttr.h"
-#include "puzzle/model/kinds/ETriggerObjectType.h"
 
 namespace game
 {
