@@ -4,9 +4,7 @@
 #include "events/league/TopLeagueHelper.h"
 #include "events/streak/WinningHelper.h"
 #include "framework/core/settings/EScene.h"
-#include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupManager.h"
-#include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/text/UIGradient.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/scene/NextStage.h"
@@ -16,14 +14,11 @@
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
-#include "server/api/Server.h"
-#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/stages/StageInfo.h"
 #include "server/statics/Statics.h"
 #include "server/statics/stages/Stage.h"
 #include "server/statics/story/Episode.h"
-#include "shell/calls/CoverCall.h"
 
 namespace game
 {
@@ -81,26 +76,6 @@ void EnterStage(const HashtablePtr& result)
     lobby.ChangeScene(EScene::MATCH3_PUZZLE_SCENE, {},
                       lobby.Co_SetStageAndReadyGameStart(NextStage::Loaded(), 0),
                       lobby.Co_StartGame(start->equippedItems, start->broughtBlocks));
-}
-
-// The player goes back from the league's stages to his own, whatever the server answers.
-void ReturnFromLeague(const HashtablePtr&)
-{
-    const auto ended = [](bool)
-    {
-        TopLeagueHelper::SetChangeEpisodeImage(true);
-        LobbyScene::Instance()->OnMoveScreen(EPageType::HOME);
-        LobbyScene::Instance()->ChangeScene(EScene::LOBBY, {}, {}, {}, true);
-    };
-    const int stage = ServerModel::Instance().currentStage();
-    Server::Instance().stage_info_set(request::Unseen(CoverCall(*LobbyScene::Instance(), ended)), stage,
-                                      Episode::GetEpisodeIDByStage(stage), true);
-}
-
-void LeaveEndedLeague()
-{
-    NextStage::LoadCurrent();
-    PopupSimple::Alert(ProjectExtensions::Locale("POPUP_TOPLEAGUE_END_ALERT"), {}, ReturnFromLeague);
 }
 }
 
@@ -161,11 +136,8 @@ void StageButton::OnLateFrame()
 
 void StageButton::OnTouch()
 {
-    if (TopLeagueHelper::IsEndTopLeague() && TopLeagueHelper::IsPlayAble())
-    {
-        LeaveEndedLeague();
+    if (NextStage::LeaveEndedLeague())
         return;
-    }
     SoundManager::Instance().Play("sfx_button");
     const int streak = StreakLevel(WinningHelper::GetWinCnt());
     OnStageButton();

@@ -1,17 +1,23 @@
 #include "lobby/scene/NextStage.h"
 
+#include "events/league/TopLeagueHelper.h"
 #include "framework/core/log/SDebug.h"
+#include "framework/core/settings/EScene.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupSimple.h"
+#include "lobby/scene/LobbyScene.h"
 #include "platform/data/Format.h"
 #include "platform/device/Log.h"
 #include "platform/scene/Global.h"
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/state/IGData.h"
 #include "puzzle/model/state/PlayedGame.h"
+#include "server/api/Server.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/statics/ports/UpdatePopupPort.h"
 #include "server/statics/story/Episode.h"
+#include "shell/calls/CoverCall.h"
 
 namespace game::NextStage
 {
@@ -21,6 +27,20 @@ using platform::Log;
 namespace
 {
 platform::Global<bool> needsNewerApp; // Whether the last stage that was read does.
+
+// The player goes back from the league's stages to his own, whatever the server answers.
+void ReturnFromLeague(const HashtablePtr&)
+{
+    const auto ended = [](bool)
+    {
+        TopLeagueHelper::SetChangeEpisodeImage(true);
+        LobbyScene::Instance()->OnMoveScreen(EPageType::HOME);
+        LobbyScene::Instance()->ChangeScene(EScene::LOBBY, {}, {}, {}, true);
+    };
+    const int stage = ServerModel::Instance().currentStage();
+    Server::Instance().stage_info_set(request::Unseen(CoverCall(*LobbyScene::Instance(), ended)), stage,
+                                      ServerStatics::Episode::GetEpisodeIDByStage(stage), true);
+}
 }
 
 std::shared_ptr<StageData> Read(int stageNumber, const std::function<void(StageData&)>& change)
@@ -75,5 +95,14 @@ void TellMissing()
     if (*needsNewerApp)
         return UpdatePopupPort::OfferUpdate();
     PopupSimple::Alert({ProjectExtensions::Locale("STAGE_DATA_MISSING"), EAlertPicture::Trouble});
+}
+
+bool LeaveEndedLeague()
+{
+    if (!TopLeagueHelper::IsPlayAble() || !TopLeagueHelper::IsEndTopLeague())
+        return false;
+    LoadCurrent();
+    PopupSimple::Alert(ProjectExtensions::Locale("POPUP_TOPLEAGUE_END_ALERT"), {}, ReturnFromLeague);
+    return true;
 }
 }

@@ -19,5 +19,9 @@ void LoadCurrent(); // Loads the player's own, if its episode is enabled.
 // None where IGData still holds an earlier stage.
 std::shared_ptr<StageData> Loaded();
 void TellMissing();
+
+// The league may end while one of its stages waits, or stands before the player in its popup. Then this tells
+// him so, leads him back to his own stage, and is true.
+bool LeaveEndedLeague();
 }
 }

@@ -4,6 +4,7 @@
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "lobby/scene/LobbyScene.h"
+#include "lobby/scene/NextStage.h"
 #include "lobby/stage/StagePopups.h"
 #include "lobby/stage/buying/PopupHeartLack.h"
 #include "lobby/stage/start/GameItemElement.h"
@@ -49,7 +50,7 @@ void OfferHeartAd(const HashtablePtr&)
 
 void PopupGameStart::OnButtonEvent(Button& button)
 {
-    if (_isDecided)
+    if (_isDecided || NextStage::LeaveEndedLeague())
         return;
     const Vec3 place = button.GetObject().WorldPosition();
     _heartTargetPos = {place.x, place.y, 0};

@@ -251,4 +251,24 @@ TEST_F(RacesJourney, ALeagueThatEndsWhileHeIsThereGivesHimBackHisOwnStage)
     player.Tap("BTN_OK").Wait(3).FindWayHome();
     EXPECT_EQ(player.Reads("BTN_Stage"), "STAGE 61 Coming Soon");
 }
+
+TEST_F(RacesJourney, ALeagueThatHasEndedTakesNoHeartForItsStage)
+{
+    ArriveAt(FIRST_OF_LEAGUE);
+    const auto expectToLeaveBy = [this](const char* button)
+    {
+        clock->Advance(2 * HOUR);
+        player.Tap(button).WaitFor("This league has ended.\nSee you next season!").Tap("ButtonCenter");
+        EXPECT_EQ(player.Wait(3).FindWayHome().Reads("BTN_Stage"), "STAGE 61 Coming Soon");
+        EXPECT_EQ(player.Reads("TXT_Heart"), "5");
+    };
+    ComeBackAfter(3 * DAY + 12 * HOUR); // the last night
+    player.Tap("BTN_Stage").WaitForPopup("PopupGameStart");
+    expectToLeaveBy("BTN_NoAdStart");
+
+    StartAgainAfter(6 * DAY + 22 * HOUR);
+    player.AwaitGreeting("PopupOpenTopLeague").Tap("PopupOpenTopLeague/BTN_Close").FindWayHome();
+    player.EnterStage().PlayUntilLost().Tap("BTN_exit").WaitForPopup("PopupGameStart");
+    expectToLeaveBy("BTN_MainStart");
+}
 }
