@@ -9,6 +9,7 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/data/Format.h"
 #include "platform/device/Log.h"
+#include "platform/time/Once.h"
 #include "platform/time/Timers.h"
 #include "server/model/ServerModel.h"
 #include "server/statics/Statics.h"
@@ -193,15 +194,14 @@ bool XPromoController::CheckXpromo(int xpromoId)
 void XPromoController::OpenXPromo(int xpromoId, const std::function<void()>& doneCallback)
 {
     constexpr float PATIENCE = 5;
-    const auto answered = [xpromoId, doneCallback, isAwaited = std::make_shared<bool>(true)](bool success)
-    {
-        if (!std::exchange(*isAwaited, false))
-            return;
-        if (const auto xpromo = success ? Manager::Instance().GetXpromo(xpromoId) : nullptr)
-            Manager::Instance().GoToApp(xpromo->dest_app_id);
-        if (doneCallback)
-            doneCallback();
-    };
+    const auto answered = platform::Once(
+        [xpromoId, doneCallback](bool success)
+        {
+            if (const auto xpromo = success ? Manager::Instance().GetXpromo(xpromoId) : nullptr)
+                Manager::Instance().GoToApp(xpromo->dest_app_id);
+            if (doneCallback)
+                doneCallback();
+        });
     platform::Timers::After(PATIENCE, std::make_shared<platform::Subscription::Link>(),
                             [answered] { answered(false); });
     Manager::Instance().RequestUserPromo(answered, std::to_string(xpromoId),

@@ -7,6 +7,7 @@
 #include "platform/draw/CanvasGroup.h"
 #include "platform/scene/World.h"
 #include "platform/scene/template/Fields.h"
+#include "platform/time/Once.h"
 #include "platform/time/Timers.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
@@ -205,8 +206,9 @@ void BasePopupPublicNotification::DoAction(const Done& done)
 {
     if (_data->IsInAppUpdateNotification)
     {
-        platform::Timers::After(QelInAppUpdater::PATIENCE, *this, done);
-        return QelInAppUpdater::Instance().TryUpdate([done](bool) { done(); });
+        const auto ended = platform::Once(done);
+        platform::Timers::After(QelInAppUpdater::PATIENCE, *this, ended);
+        return QelInAppUpdater::Instance().TryUpdate([ended](bool) { ended(); });
     }
     const EAction action = _data->action;
     const int id = ActionParamToInt(*_data);

@@ -11,6 +11,23 @@ using testing::ElementsAre;
 
 namespace
 {
+// Tells of an update when it is opened, and then says no more.
+struct SilentPhone final : NativePluginPort
+{
+    struct Plugin final : AndroidPlugin
+    {
+        void sendMessageToNative(const std::string&) override {}
+    };
+    std::unique_ptr<AndroidPlugin> createInstance(Receiver given) override
+    {
+        receiver = std::move(given);
+        return std::make_unique<Plugin>();
+    }
+    std::string getNetworkStatus() const override { return "WIFI"; }
+
+    Receiver receiver;
+};
+
 class NoticePopupTest : public NoticeTest
 {
 protected:
@@ -32,24 +49,17 @@ protected:
         Frames(SETTLING);
     }
 
-    int ends = 0;
-};
-
-// Tells of an update when it is opened, and then says no more.
-struct SilentPhone final : NativePluginPort
-{
-    struct Plugin final : AndroidPlugin
+    std::shared_ptr<SilentPhone> AnnounceUpdate()
     {
-        void sendMessageToNative(const std::string&) override {}
-    };
-    std::unique_ptr<AndroidPlugin> createInstance(Receiver given) override
-    {
-        receiver = std::move(given);
-        return std::make_unique<Plugin>();
+        auto phone = std::make_shared<SilentPhone>();
+        NativePluginPort::Use(phone);
+        MorvelantNativeExtension::Instance().Initialize({}, "Main", EPlatformType::Android);
+        phone->receiver(R"({"action":"INITIALIZE","error_code":0,"data":{"update_available":true}})");
+        Announce({"action_param: InAppUpdate"});
+        return phone;
     }
-    std::string getNetworkStatus() const override { return "WIFI"; }
 
-    Receiver receiver;
+    int ends = 0;
 };
 
 struct OneApp final : platform::InstalledApps
@@ -145,14 +155,22 @@ TEST_F(NoticePopupTest, AnActionThatLeadsNowhereLeavesTheButtonsAlive)
 
 TEST_F(NoticePopupTest, AnUpdateThatThePhoneNeverEndsLeavesTheButtonsAlive)
 {
-    const auto phone = std::make_shared<SilentPhone>();
-    NativePluginPort::Use(phone);
-    MorvelantNativeExtension::Instance().Initialize({}, "Main", EPlatformType::Android);
-    phone->receiver(R"({"action":"INITIALIZE","error_code":0,"data":{"update_available":true}})");
-    Announce({"action_param: InAppUpdate"});
+    AnnounceUpdate();
     Click("BTN_Action");
     Click("BTN_Close");
     EXPECT_EQ(ends, 1);
+}
+
+TEST_F(NoticePopupTest, AnUpdateThatHasFailedDoesNotUnlockTheButtonsDuringTheNext)
+{
+    constexpr int FIVE_SECONDS = 300;
+    const auto phone = AnnounceUpdate();
+    Click("BTN_Action");
+    phone->receiver(R"({"action":"IN_APP_UPDATE_INSTALL_IMMEDIATE","error_code":3})");
+    Frames(FIVE_SECONDS);
+    Click("BTN_Action");
+    Frames(FIVE_SECONDS);
+    EXPECT_FALSE(Shown<platform::Button>("BTN_Action")->IsUsable());
 }
 
 TEST_F(NoticePopupTest, TheSequenceEndsWhenThePageFailsOrTheSceneGoes)
