@@ -1,11 +1,13 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <utility>
 
 namespace platform
 {
-// A callback for which several may call, and only the first does. Copies count as one:
+// A callback for which several may call, and only the first does. All copies count as one, and what it has
+// captured goes with that call:
 //
 //     const auto answered = Once([this](bool success) { ShowResult(success); });
 //     Timers::After(PATIENCE, *this, [answered] { answered(false); });
@@ -13,10 +15,10 @@ namespace platform
 template <class Call>
 auto Once(Call call)
 {
-    return [isAwaited = std::make_shared<bool>(true), call = std::move(call)]<class... Args>(Args&&... args)
+    return [awaited = std::make_shared<std::optional<Call>>(std::move(call))]<class... Args>(Args&&... args)
     {
-        if (std::exchange(*isAwaited, false))
-            call(std::forward<Args>(args)...);
+        if (std::optional<Call> first = std::exchange(*awaited, std::nullopt))
+            (*first)(std::forward<Args>(args)...);
     };
 }
 }

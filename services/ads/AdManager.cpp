@@ -14,6 +14,7 @@
 #include "framework/ui/popups/ScreenCover.h"
 #include "platform/data/Format.h"
 #include "platform/scene/Global.h"
+#include "platform/time/Once.h"
 #include "platform/time/Random.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Surely.h"
@@ -209,7 +210,8 @@ void AdManager::SendLogByExposeAd(const Row& ad)
 
 void AdManager::WatchAdvertisement(const Row& ad, const Watched& callback)
 {
-    const Watched tell = callback ? callback : Watched([](bool) {});
+    // Who has stopped waiting for an ad is still paid if it opens late and he watches it.
+    const Watched tell = platform::Once(callback ? callback : [](bool) {});
     if (!ad || KindOf(*ad) == EMoPubAdType::UNKNOWN)
         return tell(false);
     ShowAd(KindOf(*ad), ad->placement, OfPlayer().tier,

@@ -205,7 +205,8 @@ void PopupGameStart::SetItems()
 void PopupGameStart::ShowStartButtons()
 {
     _itemAd = AdManager::Instance().GetAdByPlacement(AD_PLACEMENT::POPUP_GAME_START_EQUIP_PLUS_MOVE);
-    const bool offersAd = _itemAd && !_isRetry;
+    // What an ad has earned stays to be used, also while no other ad is offered.
+    const bool offersAd = (_itemAd || StartBatch::HasFreeItem()) && !_isRetry;
     if (offersAd)
         AdManager::Instance().SendLogByExposeAd(_itemAd);
     BTN_WatchAdStart->GetObject().SetActive(offersAd);

@@ -122,6 +122,12 @@ bool QELMoPubBase::SatisfyCondition(int placementId) const
 
 void QELMoPubBase::OnOpened()
 {
+    if (_currentPlacementId == 0)
+    {
+        _currentPlacementId = std::exchange(_latePlacementId, 0);
+        _callback = std::exchange(_lateCallback, {});
+        _adRewarded = false;
+    }
     _hasOpened = true;
     if (_currentPlacementId != 0 && _qelMoPubAdInfo.RunOnceOpened)
         _qelMoPubAdInfo.RunOnceOpened(_currentPlacementId);
@@ -131,6 +137,8 @@ void QELMoPubBase::GiveUpUnopened()
 {
     if (_currentPlacementId == 0 || _hasOpened)
         return;
+    _latePlacementId = _currentPlacementId;
+    _lateCallback = _callback;
     _adRewarded = false;
     OnAfterClosedEvent();
 }

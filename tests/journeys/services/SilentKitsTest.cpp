@@ -1,5 +1,6 @@
 #include "native/bridge/NativePluginPort.h"
 #include "native/push/PushServicePort.h"
+#include "server/statics/shop/EItemType.h"
 #include "services/ads/mediation/AdKitPort.h"
 #include "shell/shop/StoreKitPort.h"
 #include "standin/host/HostPlatform.h"
@@ -86,7 +87,12 @@ struct SilentAds final : AdKitPort
     bool IsInitialized() const override { return _real->IsInitialized(); }
     bool IsReady(EMoPubAdType type, const std::string& id) const override { return _real->IsReady(type, id); }
     void Request(EMoPubAdType type, const std::string& id) override { _real->Request(type, id); }
-    void Show(EMoPubAdType, const std::string&) override {}
+    void Show(EMoPubAdType type, const std::string& id) override
+    {
+        openLate = [this, type, id] { _real->Show(type, id); };
+    }
+
+    std::function<void()> openLate;
 
 private:
     const std::shared_ptr<AdKitPort> _real = AdKitPort::Share();
@@ -225,13 +231,25 @@ TEST_F(AtHome, AnInvitationThatNeverLeavesHoldsUpNothing)
     player.Wait(UNTIL_HE_MAY_LEAVE).Tap("BTN_exit").Tap("HomeButton").ReachHome();
 }
 
-TEST_F(AtHome, HeMayStopWaitingForAnAdThatNeverOpens)
+TEST_F(AtHome, HeMayStopWaitingForAnAdAndIsPaidIfItOpensLate)
 {
+    const std::string item = std::to_string(game::EItemType::PASSIVE_ITEM_3001);
     StartAt(FIRST_STAGE_WITH_ADS);
-    SilentAds::Use(std::make_shared<SilentAds>());
+    const int64_t owned = Books().items[item].count;
+    const auto kit = std::make_shared<SilentAds>();
+    SilentAds::Use(kit);
     player.Tap("BTN_Stage").WaitFor("BTN_WatchAdStart").Tap("BTN_WatchAdStart").Wait(UNTIL_HE_MAY_LEAVE);
     player.Tap("BTN_StopWaiting").WaitForPopup("PopupSimple").Tap("ButtonCenter");
     player.WaitForPopup("PopupGameStart").Tap("BTN_NoAdStart").WaitFor("BTN_pause");
+
+    kit->openLate();
+    player.Tap("BTN_AdDone")
+        .Wait(2)
+        .FindWayHome()
+        .Tap("BTN_Stage")
+        .Tap("BTN_WatchAdStart")
+        .WaitFor("BTN_pause");
+    EXPECT_EQ(Books().items[item].count, owned);
 }
 
 TEST_F(AtHome, WhoHasLeftASilentStoreBuysOtherThingsAndGetsWhatItConfirmsLate)

@@ -1,3 +1,4 @@
+#include "framework/ui/popups/ScreenCover.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "platform/time/MessageBus.h"
 #include "services/ads/QelSoomlaTracebackHelper.h"
@@ -129,6 +130,27 @@ TEST_F(Ads, TheLateCloseOfOneThatFailedDoesNotEndTheNext)
     Watch(SHOP);
     Pass(2);
     EXPECT_THAT(results, ElementsAre(false));
+}
+
+TEST_F(Ads, OneThatOpensWhenHeWaitsNoLongerIsPaidOnceIfHeSeesItAll)
+{
+    for (const bool seesAll : {true, false})
+    {
+        ads.WatchAdvertisement(ads.GetAdByPlacement(SHOP, true),
+                               [this, cover = ScreenCover(ScreenCover::DIMMED)](bool earned)
+                               { results.push_back(earned); });
+        ads.GiveUpUnopened(EMoPubAdType::REWARDED_VIDEO);
+        EXPECT_THAT(std::exchange(results, {}), ElementsAre(false));
+        EXPECT_FALSE(SimpleLoading::IsActive());
+        Tell(SHOWN);
+        if (seesAll)
+            Tell(RECEIVED_REWARD);
+        Tell(CLOSED);
+        Pass(2);
+        EXPECT_THAT(results, testing::IsEmpty()) << "he has heard the end";
+        EXPECT_EQ(rewardPopups, 1);
+    }
+    EXPECT_THAT(TakeCalls(), Contains("pay 2").Times(1));
 }
 
 TEST_F(Ads, ARewardThatTheServerRefusesIsNotEarned)
