@@ -7,6 +7,8 @@
 #include "platform/scene/template/Template.h"
 #include "platform/ui/TextField.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Leavable.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/rewards/Reward.h"
 #include "server/records/service/CouponResult.h"
@@ -24,15 +26,20 @@ void PopupCoupon::OnConfirm()
     std::string code = IF_coupon->text;
     std::erase(code, '-');
     if (code.empty())
-        PopupNoticeText::Toast(Locale("ERROR_COUPON_ETC"));
-    else
-        Server::Instance().coupon_use(CoverCall(*this, [this](bool success) { OnAnswered(success); }), code);
+        return PopupNoticeText::Toast(Locale("ERROR_COUPON_ETC"));
+    const auto answered = [this](bool success) { OnAnswered(success); };
+    Server::Instance().coupon_use(request::Leavable(CoverCall(*this, answered)), code);
 }
 
 void PopupCoupon::OnAnswered(bool success)
 {
+    if (!success) // He may have been paid all the same, and only the answer was lost.
+    {
+        Server::Instance().userAttr(request::Unseen());
+        return;
+    }
     const auto answer = ServerModel::Instance().coupon_result();
-    if (!success || !answer)
+    if (!answer)
         return;
     if (QelExtensionMethod::ToInt(answer->result()) != ServerDatas::CouponResult::CouponResultID::SUCCESS)
         return PopupNoticeText::Toast(Locale("ERROR_COUPON_ETC"));

@@ -47,6 +47,7 @@ private:
     void OnLinkAccount();
     // These two go on when the popup has gone while an answer was under way.
     static void Unregister(const platform::Ref<PopupSetting>& popup);
+    static void OnUnregisterUnanswered(const platform::Ref<PopupSetting>& popup);
     static void GotoTitle(const platform::Ref<PopupSetting>& popup);
 
     platform::Ref<platform::Button> BTN_Close;

@@ -7,6 +7,7 @@
 #include "platform/ui/Button.h"
 #include "server/api/Server.h"
 #include "server/api/ServerAppPort.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 
 namespace game
@@ -37,10 +38,22 @@ void PopupSetting::Unregister(const Ref<PopupSetting>& popup)
     {
         if (success)
             return AccountManager::Instance().Logout([popup, cover](const ResultData&) { GotoTitle(popup); });
-        const std::string reason = ServerModel::Instance().latestErrorMessage().value_or("");
+        const ServerModel& model = ServerModel::Instance();
+        if (model.latestErrorCode() < 0) // It is the game's own: no answer that can be read has come.
+            return OnUnregisterUnanswered(popup);
+        const std::string reason = model.latestErrorMessage().value_or("");
         PopupSimple::Alert({Locale(reason.empty() ? "E_BAD_REQUEST" : reason), EAlertPicture::Trouble});
     };
-    Server::Instance().register_un(answered, AccountManager::Instance().ServerPID());
+    Server::Instance().register_un(request::Unseen(answered), AccountManager::Instance().ServerPID());
+}
+
+// The account may be deleted or not. Who doesn't try again starts anew, for a start learns that from the
+// server.
+void PopupSetting::OnUnregisterUnanswered(const Ref<PopupSetting>& popup)
+{
+    PopupSimple::ConfirmOneButton(
+        {Locale("POPUP_UNREGISTER_UNKNOWN"), EAlertPicture::Offline}, [popup] { Unregister(popup); },
+        [popup] { GotoTitle(popup); }, {}, false, "BT_RETRY");
 }
 
 void PopupSetting::OnLogout()

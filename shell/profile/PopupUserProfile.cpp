@@ -210,8 +210,13 @@ void PopupUserProfile::Save()
 void PopupUserProfile::SendFromCutscene(const std::string& nickname)
 {
     _isIntroducing = true;
-    const auto ended = [this](bool) { Close(); };
-    Server::Instance().murlefeed_init(CoverCall(*this, ended, 0), nickname, _isAgree);
+    const auto ended = [this](bool success)
+    {
+        SetParam(KEY_IS_INTRODUCED, success);
+        _isCanceled |= !success;
+        Close();
+    };
+    Server::Instance().murlefeed_init(request::Leavable(CoverCall(*this, ended, 0)), nickname, _isAgree);
 }
 
 void PopupUserProfile::SendProfile(const std::string& nickname)

@@ -18,6 +18,8 @@ class PopupUserProfile final : public QelPopup
 {
 public:
     static constexpr std::string_view KEY_FROM_CUTSCENE = "KEY_FROM_CUTSCENE";
+    // Its answer to the story: whether the friends, whose gift comes with the name, have heard it.
+    static constexpr std::string_view KEY_IS_INTRODUCED = "KEY_IS_INTRODUCED";
     // If true, it lies over all cameras.
     static constexpr std::string_view KEY_CAMEAR_OVERLAY = "KEY_CAMEAR_OVERLAY";
 

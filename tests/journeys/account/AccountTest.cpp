@@ -345,4 +345,23 @@ TEST_F(AccountJourney, ADeletionThatFailsSaysSoAndKeepsTheAccount)
     }
     EXPECT_THAT(player.Tap("BTN_exit").Restart().Reads("BTN_Stage"), EndsWith(" 5"));
 }
+
+TEST_F(AccountJourney, ADeletionWithoutAnAnswerIsTriedAgainOrEndsAtTheTitleThatKnows)
+{
+    StartOnHost();
+    server.StartPlayersWith([](standin::Player& books) { books.SkipTo(3); });
+    phone.ExpectFailedRequests();
+    for (const Fault::Kind kind : {Fault::NO_ANSWER, Fault::LOST_ANSWER})
+    {
+        server.Spoil({.kind = kind, .call = "register/un", .times = 2});
+        player.Tap("BTN_Setting").Tap("BTN_UnRegister").Tap("ButtonRight").WaitFor("Try again").Wait(1);
+        player.Tap("Try again").Wait(1).WaitFor("Try again").PressBack();
+        if (kind == Fault::LOST_ANSWER)
+        {
+            EXPECT_THAT(Alert(player), HasSubstr("Keep it"));
+            player.Tap("ButtonRight");
+        }
+        EXPECT_THAT(player.ReachHome().Reads("BTN_Stage"), EndsWith(" 5"));
+    }
+}
 }

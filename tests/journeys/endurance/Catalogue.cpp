@@ -27,6 +27,7 @@ constexpr const char* ELSEWHERE[]{
     "attend/checkin",
     "familyinfo/get/all/join/wait/member",
     "murlefeed/init", // the friends ask for a name only once; StoryTest answers
+    "userattr",       // after a coupon that he has left without an answer
     "frame none",
     "frame connected",
     "frame disconnected",

@@ -66,6 +66,23 @@ TEST_F(ShopJourney, ACouponCountsOnceWithOrWithoutDashes)
     ExpectCoins(coins + 100);
 }
 
+TEST_F(ShopJourney, ACouponThatNobodyAnswersMayBeLeftAndIsPaidOnce)
+{
+    player.StartAsGuestAt(3);
+    const int64_t coins = Books().coins;
+    phone.ExpectFailedRequests();
+    player.Tap("BTN_Setting").Tap("BTN_Coupon").Type("IF_coupon", "WELCOME");
+    for (const Fault::Kind kind : {Fault::NO_ANSWER, Fault::LOST_ANSWER})
+    {
+        ExpectCoins(coins);
+        server.Spoil({.kind = kind, .call = "coupon/use", .times = Fault::ALWAYS});
+        player.Tap("BTN_center").WaitFor("Try again").Wait(1).PressBack().WaitForPopup("PopupCoupon");
+        server.EndFaults();
+    }
+    player.FindWayHome();
+    ExpectCoins(coins + 100);
+}
+
 TEST_F(ShopJourney, EveryAnswerToTheReviewIsRememberedAndOnlyRatingOpensTheStore)
 {
     player.StartAsGuestAt(5);

@@ -103,6 +103,31 @@ TEST_F(StoryJourney, WhoLosesTheNetworkAsHeTellsHisNameReadsThatAndTriesAgain)
     EXPECT_EQ(Books().profile.nickname, "BoPeep");
 }
 
+TEST_F(StoryJourney, FriendsWhoDidNotHearHisNameAskAgainAtHisNextVisit)
+{
+    StartAt(3, 0);
+    AwaitQuestion();
+    phone.ExpectFailedRequests();
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "murlefeed/init", .times = Fault::ALWAYS});
+    player.Type("_inputFieldName", "BoPeep").Tap("BTN_Save").WaitFor("Try again").Wait(1).PressBack();
+    player.WaitFor("BTN_Next/Art");
+    player.Tap("BTN_Next")
+        .Wait(0.5)
+        .Tap("BTN_Next")
+        .WaitUntil("the end", [&] { return !player.Sees("BTN_Next"); });
+    player.Wait(2);
+    player.FindWayHome();
+    EXPECT_EQ(Seen(), "0");
+
+    server.EndFaults();
+    phone.Quit();
+    phone.Start();
+    AwaitQuestion();
+    player.Type("_inputFieldName", "BoPeep").Tap("BTN_Save").WaitFor("BTN_Next/Art");
+    EXPECT_EQ(Books().profile.nickname, "BoPeep");
+    EXPECT_EQ(Books().coins, 150); // with their gift
+}
+
 TEST_F(StoryJourney, WhoLeavesForHoursInsteadOfTellingHisNameMeetsTheFriendsAgain)
 {
     StartAt(3, 0);

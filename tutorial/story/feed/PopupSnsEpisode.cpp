@@ -124,8 +124,14 @@ void PopupSnsEpisode::EnableCutscene(bool isTest)
     if (!isDue)
         return;
     auto& page = platform::Instantiate<PageCutscene>(PageCutscene::PATH, &GetObject());
-    page.OnCompleteCutscene().Subscribe(*this, [this](PageCutscene* ended)
-                                        { OnCompleteCutscene(ended->NeedHeartReward); });
+    page.OnCompleteCutscene().Subscribe(*this,
+                                        [this](PageCutscene* ended)
+                                        {
+                                            if (ended->IsStillDue)
+                                                isOpenMotion = true;
+                                            else
+                                                OnCompleteCutscene(ended->NeedHeartReward);
+                                        });
     page.InitializeCutscene(isTest ? GetParam<int>(KEY_TEST_EPISODE)
                                    : ServerModel::Instance().currentStage());
 }

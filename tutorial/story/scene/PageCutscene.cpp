@@ -290,7 +290,12 @@ Routine PageCutscene::Co_RemoveDialogues()
 
 Routine PageCutscene::Co_AskForName()
 {
-    const auto closed = platform::WhileAlive(this, [this](const HashtablePtr&) { _nameGiven.Raise(); });
+    const auto answered = [this](const HashtablePtr& result)
+    {
+        IsStillDue = !result->IsTrue(PopupUserProfile::KEY_IS_INTRODUCED);
+        _nameGiven.Raise();
+    };
+    const auto closed = platform::WhileAlive(this, answered);
     PopupManager::Instance().Show<PopupUserProfile>({}, closed,
                                                     QELCommon::Hash(PopupUserProfile::KEY_FROM_CUTSCENE, true,
                                                                     PopupUserProfile::KEY_CAMEAR_OVERLAY,

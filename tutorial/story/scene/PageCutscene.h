@@ -44,6 +44,7 @@ public:
 
     bool IsSkip = false; // All goes on by itself, and faster.
     int CutsceneStage = 1;
+    bool IsStillDue = false;     // His name hasn't reached the friends, who ask again some other time.
     std::string NeedHeartReward; // What the scene has handed over, as a text of rewards.
 
     void OnBtnNext();
