@@ -3,6 +3,7 @@
 #include "account/profile/PlayersOwn.h"
 #include "framework/core/behaviours/Singletons.h"
 #include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "guild/model/FamilyHelper.h"
@@ -19,6 +20,7 @@
 #include "server/records/guild/FamilyInfo.h"
 #include "server/records/guild/FamilyMemberInfo.h"
 #include "server/records/mail/AdventureMessage.h"
+#include "server/records/player/EUserFlag.h"
 #include "server/statics/service/Systems.h"
 #include "services/words/Checker.h"
 #include "shell/curtain/SceneLoading.h"
@@ -398,5 +400,12 @@ platform::TimeSpan FamilyChatManager::HeartRequestTime()
     constexpr int FOUR_HOURS = 14'400;
     return platform::TimeSpan::FromSeconds(
         ServerStatics::Systems::GetValue("heart_request_timer", FOUR_HOURS));
+}
+
+ServerTime FamilyChatManager::NextHeartRequest()
+{
+    const std::string last = ServerModel::Instance().GetUserFlag(EUserFlag::LAST_HEART_SEND);
+    return ServerTime::FromUnixMilliseconds(static_cast<double>(QelExtensionMethod::ToLong(last))) +
+           HeartRequestTime();
 }
 }

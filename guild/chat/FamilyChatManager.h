@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/core/behaviours/QELBehaviour.h"
+#include "framework/core/time/ServerTime.h"
 #include "platform/data/TimeSpan.h"
 #include "platform/time/Routine.h"
 #include "platform/time/Subject.h"
@@ -55,6 +56,7 @@ public:
     Line MyHeartMessage(); // The player's newest request for hearts; may be none.
     static bool IsHeartRequestAvailable(const ChatMessageModel* line);
     static platform::TimeSpan HeartRequestTime(); // How long a request stands before the next may follow.
+    static ServerTime NextHeartRequest();         // The time from which on the player may ask again.
     const ProfileData* ProfileOf(const std::string& userId) const; // None unless he was seen in the chat.
     void ParseAdventureMessageServerModelsInCache(); // Takes over what the game server has written.
     std::string LatestRecordKey() const;             // The game server's latest line; empty for none.

@@ -24,7 +24,6 @@
 #include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyInfo.h"
-#include "server/records/player/EUserFlag.h"
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
 #include "shell/calls/CoverCall.h"
@@ -216,10 +215,7 @@ void TabMessageController::SendEmoji(const std::string& emoji)
 
 void TabMessageController::RequestHearts()
 {
-    const ServerModel& model = ServerModel::Instance();
-    const int64_t last = QelExtensionMethod::ToLong(model.GetUserFlag(EUserFlag::LAST_HEART_SEND));
-    const ServerTime next =
-        ServerTime::FromUnixMilliseconds(static_cast<double>(last)) + FamilyChatManager::HeartRequestTime();
+    const ServerTime next = FamilyChatManager::NextHeartRequest();
     if (next > ServerTime::Now())
         return ShowHeartAlert(next - ServerTime::Now());
 
@@ -233,7 +229,7 @@ void TabMessageController::RequestHearts()
     };
     Server::Instance().rtmessage_send_heart_message(CoverCall(*this, asked),
                                                     QelExtensionMethod::ToLong(PlayersOwnId()),
-                                                    model.family_info()->FamilyInfoId());
+                                                    ServerModel::Instance().family_info()->FamilyInfoId());
 }
 
 // Tells the time in hours, else in minutes, else in seconds.

@@ -1,11 +1,13 @@
 // The lobby's life, and its pages.
 #include "lobby/scene/LobbyScene.h"
 
+#include "account/profile/PlayersOwn.h"
 #include "analytics/QelFootPrint.h"
 #include "framework/core/controllers/QelAppController.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/ui/popups/SimpleLoading.h"
+#include "guild/chat/FamilyChatManager.h"
 #include "lobby/home/PageAdventureManager.h"
 #include "lobby/scene/ScenePictures.h"
 #include "platform/device/Display.h"
@@ -16,10 +18,13 @@
 #include "platform/ui/Pointers.h"
 #include "platform/ui/UiRect.h"
 #include "puzzle/game/IGMain.h"
+#include "server/api/Server.h"
 #include "server/api/ServerAppPort.h"
+#include "server/api/calls/Unseen.h"
 #include "server/statics/service/Systems.h"
 #include "shell/bars/BottomUI.h"
 #include "shell/bars/GoodsTopUI.h"
+#include "shell/bars/Hearts.h"
 #include "shell/pages/HorizontalScrollSnap.h"
 #include "shell/system/WaterMark.h"
 
@@ -38,6 +43,12 @@ namespace
 const bool IS_DEFINED =
     (platform::World::DefineScene(std::string(EScene::LOBBY), [] { platform::Instantiate("Scene/Lobby"); }),
      true);
+
+bool AwaitsHearts()
+{
+    return PlayerHasGuild() && !Hearts::AreFull() && !GoodsTopUI::HasNewMail() &&
+           FamilyChatManager::NextHeartRequest() > ServerTime::Now();
+}
 }
 
 LobbyScene* LobbyScene::Instance()
@@ -94,10 +105,20 @@ void LobbyScene::OnFirstFrame()
         .Distinct()
         .Where([](int page) { return page != PageIndex(EPageType::FAMILY); })
         .Subscribe(*this, [](int) { SimpleLoading::Hide(true); });
-    // His guild may have sent him hearts meanwhile.
+    FollowMail();
+}
+
+// His guild may send him hearts. The chat tells of them on its own page alone; so who has asked for some and
+// waits on the home page asks for his mail now and then. Each player's minutes begin with his own arrival.
+void LobbyScene::FollowMail()
+{
+    constexpr float NOW_AND_THEN = 60;
     WillPageChange()
         .Where([](int page) { return page == PageIndex(EPageType::HOME); })
         .Subscribe(*this, [this](int) { TopUI->CheckNewMessage(); });
+    platform::Interval(NOW_AND_THEN)
+        .Where([this](int) { return PageInUse() == EPageType::HOME && AwaitsHearts(); })
+        .Subscribe(*this, [](int) { Server::Instance().message_stat(request::Unseen()); });
 }
 
 Routine LobbyScene::Co_Initialize()

@@ -84,6 +84,7 @@ public:
 private:
     Page* CreatePage(const platform::Prefab& prefab);
     void CreateDevEditor();
+    void FollowMail();
     Routine Co_Initialize();
     void IGMainInitialize();
     void IGMainFinalize();

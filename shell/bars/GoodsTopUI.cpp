@@ -228,10 +228,15 @@ void GoodsTopUI::OnCoinPlus()
 
 // ---- Mail
 
-void GoodsTopUI::ShowNewMail()
+bool GoodsTopUI::HasNewMail()
 {
     const auto mails = ServerModel::Instance().message_stat();
-    IMG_Alarm->SetActive(mails && QelExtensionMethod::ToInt(mails->unread_cnt()) > 0);
+    return mails && QelExtensionMethod::ToInt(mails->unread_cnt()) > 0;
+}
+
+void GoodsTopUI::ShowNewMail()
+{
+    IMG_Alarm->SetActive(HasNewMail());
 }
 
 void GoodsTopUI::CheckNewMessage()

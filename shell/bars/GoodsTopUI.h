@@ -63,8 +63,9 @@ public:
     // are counted; BottomUI does that when they set out for it.
     int64_t UncountedCoins() const;
     void CountCoins();
-    void CheckNewMessage(); // Asks what the badges of the mail button have to tell.
-    void OnNewSecond();     // Refreshes the hearts and their timer.
+    static bool HasNewMail(); // As the server has last counted.
+    void CheckNewMessage();   // Asks what the badges of the mail button have to tell.
+    void OnNewSecond();       // Refreshes the hearts and their timer.
 
     platform::Vec3 PosHeart() const;
     // Coins fly to this place.

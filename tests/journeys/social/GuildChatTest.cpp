@@ -29,6 +29,28 @@ TEST_F(GuildChatJourney, AsksForHeartsOnceInFourHours)
     player.Tap("BTN_HeartRequest").WaitFor("You can ask for hearts again in 3h.");
 }
 
+TEST_F(GuildChatJourney, HeartsForWhichHeHasAskedAreAnnouncedWhileHeWaitsAtHome)
+{
+    constexpr double SOME_MINUTES = 300;
+    const auto asksForMail = [](const standin::Visit& visit)
+    { return std::ranges::count(visit.calls, "message/stat", &standin::Visit::Call::name) > 0; };
+    server.ChangeBooks(Books().id,
+                       [](standin::Player& books)
+                       {
+                           books.hearts = 1;
+                           books.mail.clear();
+                       });
+    player.Tap("HomeButton").Wait(3);
+    server.KeepVisits();
+    player.Wait(SOME_MINUTES);
+    EXPECT_EQ(std::ranges::count_if(server.Visits(), asksForMail), 0) << "he expects nothing";
+
+    player.Tap("FamButtom").Tap("BTN_HeartRequest").WaitFor("0/5").Tap("HomeButton").Wait(3);
+    ASSERT_FALSE(player.Sees("BTN_Mail/IMG_Alarm"));
+    const auto isAnnounced = [this] { return player.Sees("BTN_Mail/IMG_Alarm"); };
+    player.WaitUntil("hearts of his guild", isAnnounced, SOME_MINUTES);
+}
+
 TEST_F(GuildChatJourney, IsConnectedOnItsPageAlone)
 {
     const auto isConnected = [] { return game::WebsocketClient::Instance().IsConnected(); };
