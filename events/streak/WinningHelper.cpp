@@ -58,7 +58,7 @@ bool WasCutOffAtClear()
 }
 
 // Whether the last game was cleared, as long as the server hasn't confirmed that. Kept on the device.
-constexpr std::string_view UNCONFIRMED_RESULT = "STREAK_UNCONFIRMED";
+constexpr Setting<bool> UNCONFIRMED_RESULT{"STREAK_UNCONFIRMED"};
 
 int ResultOfLastGame()
 {
@@ -129,7 +129,7 @@ void WinningHelper::WinReady(JsonNode& calls)
     if (bool isCleared = false; UserConfig::Instance().TryGetValue(UNCONFIRMED_RESULT, isCleared))
     {
         WinComplete([] {}); // The last chance: from now on the server counts the next game.
-        UserConfig::Instance().RemoveKey<bool>(UNCONFIRMED_RESULT);
+        UserConfig::Instance().RemoveKey(UNCONFIRMED_RESULT);
     }
     calls.Add(Server::Instance().winningstreak_ready({}, StreakSeason(), true));
 }
@@ -161,7 +161,7 @@ void WinningHelper::WinComplete(const std::function<void()>& callback)
     const auto answered = [callback](bool success)
     {
         if (success)
-            UserConfig::Instance().RemoveKey<bool>(UNCONFIRMED_RESULT);
+            UserConfig::Instance().RemoveKey(UNCONFIRMED_RESULT);
         callback();
     };
     Server::Instance().winningstreak_complete(request::Unseen(answered), StreakSeason(), result);

@@ -26,8 +26,14 @@ struct Setting
     // A constant can't hold a std::string.
     using Default = std::conditional_t<std::is_same_v<T, std::string>, std::string_view, T>;
 
+    // A key alone will do where a setting is asked for: config.GetKey<int>("FAIL_COUNT")
+    constexpr Setting(const char* name, Default value = {}, Owner whose = Owner::PLAYER)
+        : key(name), byDefault(value), owner(whose)
+    {
+    }
+
     std::string_view key;
-    Default byDefault{};
-    Owner owner = Owner::PLAYER;
+    Default byDefault;
+    Owner owner;
 };
 }

@@ -60,28 +60,6 @@ public:
     }
     void Clear();
 
-    // By a plain key, for a value of the player's own whose default is that of its type.
-    template <class T>
-    T GetKey(std::string_view key)
-    {
-        return GetKey(Setting<T>{key});
-    }
-    template <class T>
-    bool TryGetValue(std::string_view key, T& value)
-    {
-        return TryGetValue(Setting<T>{key}, value);
-    }
-    template <class T>
-    void SetKey(std::string_view key, const T& value)
-    {
-        SetKey(Setting<T>{key}, value);
-    }
-    template <class T>
-    void RemoveKey(std::string_view key)
-    {
-        RemoveKey(Setting<T>{key});
-    }
-
     // The file itself, for a fact about a player who may have left. Its key has to name him.
     FileMapStore& Store() { return _config; }
     // The names under which the present player's value is stored, in the game's other files too. The newest

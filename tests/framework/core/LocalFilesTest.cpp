@@ -198,7 +198,7 @@ TEST_F(LocalFilesTest, SettingsStartWithTheirDefaultsAndLast)
     std::string text = "old";
     EXPECT_TRUE(config.TryGetValue(UserConfig::LANGUAGE, text));
     EXPECT_FALSE(config.TryGetValue(UserConfig::USER_ID, text));
-    config.SetKey("FAIL_COUNT", 3);
+    config.SetKey<int>("FAIL_COUNT", 3);
     config.SetKey(UserConfig::MUSIC, false);
     EXPECT_FALSE(config.GetKey<bool>("FAIL_COUNT")) << "stored as a number";
 
@@ -223,7 +223,7 @@ TEST_F(LocalFilesTest, AnotherPlayerHasTheDefaultSettingsAndFactsOfHisOwn)
     };
     signIn("first");
     config.SetKey(UserConfig::EFFECTS, false);
-    config.SetKey("FAIL_COUNT", 3);
+    config.SetKey<int>("FAIL_COUNT", 3);
     LocalCacheHelper::SetKey("STAGE_CLEAR_INFO", "{}");
 
     signIn("second");
@@ -251,7 +251,7 @@ TEST_F(LocalFilesTest, FactsWithoutAPlayersIdAreThoseOfWhoPlayedLast)
         config.Reset();
         EXPECT_EQ(config.GetKey<int>("FAIL_COUNT"), count) << player;
     }
-    config.SetKey("FAIL_COUNT", 4);
+    config.SetKey<int>("FAIL_COUNT", 4);
     UserConfig nextRun;
     nextRun.Init();
     EXPECT_EQ(nextRun.GetKey<int>("FAIL_COUNT"), 4);
@@ -307,13 +307,13 @@ TEST_F(LocalFilesTest, SettingsWorkInMemoryWhereTheSecretCannotBeRead)
 {
     UserConfig config;
     config.Init();
-    config.SetKey("FAIL_COUNT", 3);
+    config.SetKey<int>("FAIL_COUNT", 3);
     const std::string secret = *Files::Read(InData("device.secret"));
     Files::Remove(InData("device.secret"));
     Files::MakeFolder(InData("device.secret"));
     UserConfig broken;
     broken.Init();
-    broken.SetKey("FAIL_COUNT", 4);
+    broken.SetKey<int>("FAIL_COUNT", 4);
     EXPECT_EQ(broken.GetKey<int>("FAIL_COUNT"), 4);
 
     Files::Remove(InData("device.secret"));

@@ -119,8 +119,8 @@ TEST_F(ProfileJourney, ThePlayerHearsWhyAFriendWasNotInvited)
     const int64_t today = DailyInviteInfo::Deserialize("").DayStamp;
     for (const auto& [sentToday, notice] : {std::pair{30, "for today"}, {29, "doesn't accept game messages"}})
     {
-        UserConfig::Instance().SetKey("DAILY_FRIEND_INVITE_INFO",
-                                      DailyInviteInfo{sentToday, today}.Serialize());
+        UserConfig::Instance().SetKey<std::string>("DAILY_FRIEND_INVITE_INFO",
+                                                   DailyInviteInfo{sentToday, today}.Serialize());
         OpenInvitations();
         EXPECT_THAT(player.Tap("BTN_Invite").Reads("Txt"), HasSubstr(notice));
         player.WaitForPopup("PopupFriendInvite").Tap("BTN_exit").WaitForPopup("");
@@ -143,8 +143,8 @@ TEST_F(ProfileJourney, AnInvitedFriendCanBeInvitedAgainAfterThirtyDays)
     StartOnHost();
     const auto daysAgo = [](int count)
     { return static_cast<int64_t>(ServerTime::Now().UnixMilliseconds()) - count * 86'400'000LL; };
-    UserConfig::Instance().SetKey("INVITED_FRIEND_LIST",
-                                  platform::Format("a:{0},b:{1},c", daysAgo(29), daysAgo(30)));
+    UserConfig::Instance().SetKey<std::string>("INVITED_FRIEND_LIST",
+                                               platform::Format("a:{0},b:{1},c", daysAgo(29), daysAgo(30)));
     OpenInvitations();
     player.WaitForPopup("PopupFriendInvite").Tap("BTN_exit").WaitForPopup("");
     EXPECT_THAT(UserConfig::Instance().GetKey<std::string>("INVITED_FRIEND_LIST"),

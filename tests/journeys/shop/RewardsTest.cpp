@@ -88,7 +88,7 @@ TEST_F(ShopJourney, EveryAnswerToTheReviewIsRememberedAndOnlyRatingOpensTheStore
     player.StartAsGuestAt(5);
     for (const std::string_view button : {"ButtonNext", "BTN_exit", "ButtonOK"})
     {
-        UserConfig::Instance().SetKey("APP_REVIEW_STAGE", 0);
+        UserConfig::Instance().SetKey<int>("APP_REVIEW_STAGE", 0);
         PopupManager::Instance().Show<PopupReview>();
         player.Tap(button).WaitForPopup("");
         EXPECT_EQ(UserConfig::Instance().GetKey<int>("APP_REVIEW_STAGE"), 5) << button;

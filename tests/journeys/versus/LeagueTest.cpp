@@ -48,7 +48,7 @@ TEST_F(LeagueJourney, OnlyTheButtonOfTheOfferLeadsToTheTalents)
     ArriveWith(0);
     for (const bool accepts : {false, true})
     {
-        game::UserConfig::Instance().SetKey("SHOW_SKILL_UNLOCK_OPEN", false);
+        game::UserConfig::Instance().SetKey<bool>("SHOW_SKILL_UNLOCK_OPEN", false);
         phone.Quit();
         phone.Start();
         player.AwaitGreeting("PopupSimple");

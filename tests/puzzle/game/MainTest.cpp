@@ -194,7 +194,7 @@ TEST_F(MainTest, PausesWhenNobodyLooks)
 TEST_F(MainTest, ReportsAClearBeforeTheEventsHearOfIt)
 {
     SetLocalServerTime({2026, 1, 1});
-    UserConfig::Instance().SetKey("RETRY_COUNT", 2);
+    UserConfig::Instance().SetKey<int>("RETRY_COUNT", 2);
     FillTable("episode", "{id: 1, start_stage: 1, end_stage: 20, episode_num: 1, enable: 1},"
                          "{id: 2, start_stage: 21, end_stage: 40, episode_num: 2, enable: 1}");
     Play(20);
@@ -244,7 +244,7 @@ TEST_F(MainTest, AClearIsReportedUntilTheServerHasItAndNotAgain)
 
 TEST_F(MainTest, GoesBackToTheTitleWhenTheClearCantBeReported)
 {
-    UserConfig::Instance().SetKey("RETRY_COUNT", 2);
+    UserConfig::Instance().SetKey<int>("RETRY_COUNT", 2);
     surroundings.serverSucceeds = false;
     Play(20);
     EXPECT_THAT(End<ClearGame>("clear"), ElementsAre(StartsWith("log"), StartsWith("batch"), "title"));
