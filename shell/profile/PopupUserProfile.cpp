@@ -206,7 +206,8 @@ void PopupUserProfile::Save()
     SendFromCutscene(name);
 }
 
-// The story goes on however this ends.
+// The story goes on however this ends. If the friends haven't heard his name, he has the usual one until they
+// ask again.
 void PopupUserProfile::SendFromCutscene(const std::string& nickname)
 {
     _isIntroducing = true;

@@ -110,13 +110,7 @@ TEST_F(StoryJourney, FriendsWhoDidNotHearHisNameAskAgainAtHisNextVisit)
     phone.ExpectFailedRequests();
     server.Spoil({.kind = Fault::NO_ANSWER, .call = "murlefeed/init", .times = Fault::ALWAYS});
     player.Type("_inputFieldName", "BoPeep").Tap("BTN_Save").WaitFor("Try again").Wait(1).PressBack();
-    player.WaitFor("BTN_Next/Art");
-    player.Tap("BTN_Next")
-        .Wait(0.5)
-        .Tap("BTN_Next")
-        .WaitUntil("the end", [&] { return !player.Sees("BTN_Next"); });
-    player.Wait(2);
-    player.FindWayHome();
+    player.WaitFor("BTN_Next/Art").FindWayHome();
     EXPECT_EQ(Seen(), "0");
 
     server.EndFaults();
