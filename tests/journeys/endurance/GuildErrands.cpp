@@ -81,7 +81,9 @@ private:
     void Found()
     {
         OpenGuild().Tap("CreateTab/Off").Type("_inputFamName", "Hazelnuts").Type("_inputFamDec", "Nuts!");
-        player.Tap("Type/After").Tap("BTN_Create").WaitFor("BTN_FamInfo");
+        if (player.Reads("Type/Value") != "On request") // The form keeps what he chose the last time.
+            player.Tap("Type/After");
+        player.Tap("BTN_Create").WaitFor("BTN_FamInfo");
     }
     // Nobody comes.
     void CallForMatch()

@@ -36,6 +36,10 @@ public:
         Insist([this] { PlayMatch(); }, [this] { return Chest().matches == 3; });
         Insist([this] { OpenPage().Tap("BTN_ChestReward").WaitFor("TXT_Screen"); },
                [this] { return Chest().emptied != 0; });
+        // What the server hasn't heard of its use, it hears at a later start.
+        const auto isUsedUp = [this] { return !Books().flags.contains("boost"); };
+        if (!isUsedUp())
+            Insist([this] { StartAgain(); }, isUsedUp);
     }
     void CheckBooks() const override
     {
@@ -44,25 +48,12 @@ public:
         constexpr int SKIPPED_WAIT = 3;
         constexpr int IN_CHEST = 30;
         EXPECT_EQ(Books().coins, COINS - TALENT - BOOST - SKIPPED_WAIT + IN_CHEST);
-        // A used boost that the server hasn't taken back stays with it until the next start, and helps in his
-        // next match only if the error has ended this one.
-        EXPECT_EQ(Books().flags.contains("boost"), WasLastRefused("royal/boost/use"));
         EXPECT_EQ(Chest().matches, 3);
     }
 
 private:
     static constexpr int SCORE = 50; // in the middle of a grade
 
-    bool WasLastRefused(std::string_view call) const
-    {
-        bool isRefused = false;
-        for (const standin::Visit& visit : server.Visits())
-        {
-            if (!visit.calls.empty() && visit.calls[0].name == call)
-                isRefused = visit.error != 0;
-        }
-        return isRefused;
-    }
     standin::Player::LeagueChest Chest() const { return Books().leagueChests["silver"]; }
     int64_t Now() const { return static_cast<int64_t>(game::ServerTime::Now().UnixMilliseconds()); }
     player::Player& OpenPage() { return player.Tap("BlitzButton").WaitFor("BTN_QuickMatch").Wait(1); }
@@ -74,6 +65,11 @@ private:
     void SkipWait()
     {
         OpenPage().Tap("BTN_TimeSkip").WaitForPopup("PopupRoyalBoxUnlock").Tap("BTN_Normal").Wait(3);
+    }
+    void StartAgain()
+    {
+        phone.Quit();
+        player.FindWayHome();
     }
     // He only looks on, and so is soon out.
     void PlayMatch()
