@@ -77,6 +77,12 @@ size_t HttpClient::CountUnderWay()
     return World::Current().System<HttpClient>()._calls.size();
 }
 
+size_t HttpClient::CountUnderWay(int32_t sentInFrame)
+{
+    return std::ranges::count_if(World::Current().System<HttpClient>()._calls,
+                                 [=](const auto& call) { return call.second->sentInFrame == sentInFrame; });
+}
+
 size_t HttpClient::CountOnWire()
 {
     return HttpWorker::Current().CountOpen();

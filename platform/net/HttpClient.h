@@ -66,6 +66,7 @@ public:
     static HttpCall Send(HttpRequest request, const Mortal& owner, Callback callback);
     // Counts those that were sent and whose end has not reached the main thread yet.
     static size_t CountUnderWay();
+    static size_t CountUnderWay(int32_t sentInFrame);
 
     // Leaves out those whose answer is here, and only waits for the next frame.
     static size_t CountOnWire();

@@ -3,12 +3,16 @@
 #include "platform/net/HttpClient.h"
 #include "platform/net/WebSocket.h"
 #include "platform/scene/Guard.h"
+#include "platform/time/Time.h"
 #include "standin/server/wire/Reception.h"
 
+#include <algorithm>
 #include <chrono>
 #include <condition_variable>
 #include <mutex>
+#include <optional>
 #include <thread>
+#include <utility>
 
 using namespace platform;
 
@@ -24,6 +28,12 @@ int64_t RealTime()
     using namespace std::chrono;
     return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
+
+struct HeldAnswer
+{
+    int64_t until = 0;
+    std::optional<int32_t> askedInFrame = {}; // By this the game's thread, which fills it in, finds the call.
+};
 }
 
 // The server's thread and whoever steers it take turns. The game's clock belongs to the game's thread,
@@ -78,7 +88,7 @@ struct GameServer::Inside
         Reception::Outcome outcome = reception.Receive(request);
         if (outcome.leaves != 0)
         {
-            heldUntil.push_back(outcome.leaves);
+            held.push_back({.until = outcome.leaves});
             outcome.response.isHeld = [this, leaves = outcome.leaves] { return IsBefore(leaves); };
         }
         return std::move(outcome.response);
@@ -110,12 +120,20 @@ struct GameServer::Inside
         return books.now.time < time;
     }
 
+    // Those for which the game still waits.
     size_t CountHeld()
     {
-        std::erase_if(heldUntil, [this](int64_t time) { return time <= books.now.time; });
-        while (heldUntil.size() > HttpClient::CountUnderWay()) // The game has given up waiting.
-            heldUntil.erase(heldUntil.begin());
-        return heldUntil.size();
+        std::erase_if(held, [this](const HeldAnswer& answer) { return answer.until <= books.now.time; });
+        for (HeldAnswer& answer : held)
+            answer.askedInFrame = answer.askedInFrame.value_or(Time::Frame());
+        for (auto answer = held.begin(); answer != held.end();)
+        {
+            const auto sameFrame = std::ranges::count(held, answer->askedInFrame, &HeldAnswer::askedInFrame);
+            const bool isGivenUp =
+                std::cmp_greater(sameFrame, HttpClient::CountUnderWay(*answer->askedInFrame));
+            answer = isGivenUp ? held.erase(answer) : answer + 1;
+        }
+        return held.size();
     }
 
     Player Open(int64_t playerId)
@@ -129,7 +147,7 @@ struct GameServer::Inside
     standin::Books books;
     Reception reception{books};
     bool isTimeSet = false;
-    std::vector<int64_t> heldUntil;
+    std::vector<HeldAnswer> held;
     LocalServer http; // Its thread ends before what it uses.
     std::jthread roomsTime;
 };
