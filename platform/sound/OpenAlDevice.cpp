@@ -27,6 +27,7 @@ constexpr float PIECE_SECONDS = 0.1f;
 constexpr int FIRST_PIECES = 2;
 constexpr int MOST_PIECES = 30;
 constexpr int PIECES_A_FRAME = 2;
+constexpr int FRAMES_TO_DIE_AWAY = 24; // For a long clip that is stopped. Music would break off else.
 
 ALuint MakeBuffer(const Samples& samples)
 {
@@ -82,14 +83,11 @@ private:
 class OpenAlVoice final : public Voice
 {
 public:
-    explicit OpenAlVoice(OpenAlDevice& device) : _device(device)
-    {
-        alGenSources(1, &_source);
-        alSourcei(_source, AL_SOURCE_RELATIVE, AL_TRUE);
-    }
+    explicit OpenAlVoice(OpenAlDevice& device) : _device(device), _source(MakeSource()) {}
     ~OpenAlVoice() override
     {
         Stop();
+        EndDying();
         alDeleteSources(1, &_source);
     }
 
@@ -111,9 +109,11 @@ public:
     }
     void Stop() override
     {
+        if (_streamed && Get(AL_SOURCE_STATE) == AL_PLAYING)
+            LetDieAway();
         alSourceStop(_source);
         if (std::exchange(_streamed, nullptr))
-            DropPlayed();
+            DropPlayed(_source);
         _reader.reset();
         alSourcei(_source, AL_BUFFER, AL_NONE);
     }
@@ -130,10 +130,12 @@ public:
     }
     void Feed() override
     {
+        if (_dying)
+            TurnDownDying();
         if (!_reader)
             return;
         const bool hasRunDry = Get(AL_SOURCE_STATE) == AL_STOPPED;
-        DropPlayed();
+        DropPlayed(_source);
         Queue(hasRunDry ? FIRST_PIECES : std::min(PIECES_A_FRAME, MOST_PIECES - Get(AL_BUFFERS_QUEUED)));
         if (hasRunDry)
             alSourcePlay(_source);
@@ -155,6 +157,14 @@ public:
     }
 
 private:
+    static ALuint MakeSource()
+    {
+        ALuint source = 0;
+        alGenSources(1, &source);
+        alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
+        return source;
+    }
+
     ALint Get(ALenum property) const
     {
         ALint value = 0;
@@ -178,18 +188,50 @@ private:
         }
     }
 
-    void DropPlayed()
+    static void DropPlayed(ALuint source)
     {
-        for (ALint played = Get(AL_BUFFERS_PROCESSED); played > 0; --played)
+        ALint played = 0;
+        for (alGetSourcei(source, AL_BUFFERS_PROCESSED, &played); played > 0; --played)
         {
             ALuint buffer = 0;
-            alSourceUnqueueBuffers(_source, 1, &buffer);
+            alSourceUnqueueBuffers(source, 1, &buffer);
             alDeleteBuffers(1, &buffer);
         }
     }
 
+    // What is queued goes on in a source of its own, so that the voice is free for another clip at once.
+    void LetDieAway()
+    {
+        EndDying();
+        _dying = std::exchange(_source, MakeSource());
+        alGetSourcef(_dying, AL_GAIN, &_dyingGain);
+        _dyingStep = _dyingGain / FRAMES_TO_DIE_AWAY;
+    }
+
+    void TurnDownDying()
+    {
+        _dyingGain -= _dyingStep;
+        if (_dyingGain > 0)
+            alSourcef(_dying, AL_GAIN, _dyingGain);
+        else
+            EndDying();
+    }
+
+    void EndDying()
+    {
+        if (!_dying)
+            return;
+        alSourceStop(_dying);
+        DropPlayed(_dying);
+        alDeleteSources(1, &_dying);
+        _dying = 0;
+    }
+
     OpenAlDevice& _device;
-    ALuint _source = 0;
+    ALuint _source;
+    ALuint _dying = 0; // None if 0.
+    float _dyingGain = 0;
+    float _dyingStep = 0;
     bool _loop = false;
     const AudioClip* _streamed = nullptr;
     std::optional<VorbisReader> _reader; // Empty once all of it is queued.
