@@ -20,6 +20,9 @@ namespace
 {
 using Coordinate = IGData::Coordinate;
 constexpr int WINDOW = EConfig::Screen::SCREEN_COL_COUNT;
+// By this much the picture is larger than the screen. Else its edge shows when the board's camera shakes, or
+// steps back while the blocks are shuffled.
+constexpr float BLEED = 1.06f;
 
 bool IsEmptyLine(int cell, uint32_t along)
 {
@@ -49,7 +52,7 @@ void IGMonoBG::Show(const platform::Texture& picture)
     auto& renderer = *Get<platform::SpriteRenderer>();
     renderer.SetSprite(platform::Sprite::Whole(
         EScene::IsTestIGScene() ? CustomUtil::ResizeTextureAverage(picture, size.x, size.y) : picture));
-    renderer.SetSize(size);
+    renderer.SetSize(size * BLEED);
     GetObject().SetScale(LobbyPort::Current().GetPageRatio());
     _hasPicture = true;
 }
