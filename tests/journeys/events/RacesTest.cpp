@@ -151,7 +151,7 @@ TEST_F(RacesJourney, WhoWatchesTheEndGetsThePrizeOfHisFinalPlace)
 {
     ArriveAt(30);
     server.ChangeBooks(Books().id, [](auto& books) { books.starRace.stars = 41; });
-    player.Tap("OfferStarCollector").WaitForPopup("PopupStarCollector").WaitFor("You are number 1");
+    player.Tap("OfferStarCollector").WaitForPopup("PopupStarCollector").WaitFor("Your place: 1");
     clock->Advance(DAY); // the others go on
     player.WaitForPopup("PopupCommonReward");
     EXPECT_THAT(player.Reads("PopupCommonReward/TXT_Desc"), HasSubstr("+2 Moves"));
