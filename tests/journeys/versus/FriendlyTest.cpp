@@ -46,7 +46,7 @@ protected:
     {
         player.WaitFor("BTN_Close").Wait(3).Tap("BTN_Close").WaitFor("BTN_QuickMatch").Wait(3);
         player.Tap("FamButtom").WaitFor("BTN_FamInfo").Wait(5);
-        return player.Sees("I took place 1 in the friendly match!!");
+        return player.Sees("Place 1 in the friendly match!");
     }
 
     std::string room;
