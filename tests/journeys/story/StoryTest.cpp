@@ -174,6 +174,19 @@ TEST_F(StoryJourney, AReaderOfTheFeedKeepsHisPlaceWhenCommentsUnfold)
     unfold(); // and folds the one above
 }
 
+TEST_F(StoryJourney, TheHomePageIsThereUntilTheFeedHidesIt)
+{
+    player.StartAsGuestAt(8);
+    int emptyFrames = 0;
+    phone.aroundFrame = [&](const auto& frame)
+    {
+        frame();
+        emptyFrames += !player.Sees("BTN_Stage") && !player.CanTap("PopupSnsEpisode/BTN_Close");
+    };
+    player.Tap("BTN_SNS").WaitForPopup("PopupSnsEpisode").PressBack().WaitForPopup("");
+    EXPECT_EQ(emptyFrames, 0);
+}
+
 TEST_F(StoryJourney, AGiftOnTheWayTellsWhereItWaitsUntilTheNextTouch)
 {
     StartAt(8, 8);

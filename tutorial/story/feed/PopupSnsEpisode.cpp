@@ -73,8 +73,13 @@ void PopupSnsEpisode::PrevOpen()
     HideFull();
     SetData();
     _scroll->Reset(*this);
-    ShowLobbyBehindFeed(false);
     EnableCutscene(true);
+}
+
+// Until now the lobby has shone through.
+void PopupSnsEpisode::PostOpen()
+{
+    ShowLobbyBehindFeed(false);
 }
 
 void PopupSnsEpisode::SetData()

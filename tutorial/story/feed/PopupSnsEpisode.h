@@ -49,6 +49,7 @@ public:
     void FadeBg(bool isDark); // Darkens what a post's own dim doesn't reach.
 
     void PrevOpen() override;
+    void PostOpen() override;
     void PrevClose() override;
     void OnButtonEvent(platform::Button& button) override;
     bool OnAndroidBackbutton() override;
