@@ -135,10 +135,8 @@ bool TutorialManager::CanSkip() const
 
 void TutorialManager::EndTutorial()
 {
-    const int id = getCurrentTutorialID();
     SaveClearTutorial();
     CancelTutorial();
-    _ends.Send(id);
 }
 
 void TutorialManager::SaveClearTutorial()

@@ -69,9 +69,6 @@ public:
     void StartTutoWithID(StartType type, int id); // Starts also one that the player has been through.
     void CancelTutorial();                        // The tutorial counts as not seen.
     void SaveClearTutorial(); // The tutorial that runs counts as seen, also if it goes on.
-    // Tells when a tutorial has ended. Another one may start then, and what the lobby has held back for it
-    // may show.
-    const platform::Stream<int>& Ends() const { return _ends; }
 
     // The films of all lessons, to leaf through.
     void ShowGameGuide();
@@ -112,7 +109,6 @@ private:
     RowPtr _row;
     platform::Ref<TutorialScript> _script;
     platform::Ref<TutorialUI> _tutorialUI;
-    platform::Subject<int> _ends;
     bool _isStart = false;
     static constexpr int NO_POPUPS = -1;
     int _popupsExplained = NO_POPUPS; // How high the popups stood when the overlay came before them.

@@ -47,7 +47,6 @@ public:
     // ---- State. Set for each renderer before its Draw; changes last until the end of that.
     const Color& GetColor() const { return _color; }
     void SetColor(const Color& color) { _color = color; }
-    Blend GetBlend() const { return _blend; }
     void SetBlend(Blend blend) { _blend = blend; }
     const Affine& Place() const { return _place; } // Leads from the object's coordinates to pixels, y down.
     void SetPlace(const Affine& place) { _place = place; }

@@ -36,9 +36,4 @@ int SortingLayers::Number(std::string_view name)
         Names().emplace_back(name);
     return number;
 }
-
-std::string_view SortingLayers::Name(int layer)
-{
-    return layer >= 0 && layer < static_cast<int>(Names().size()) ? std::string_view(Names()[layer]) : "";
-}
 }

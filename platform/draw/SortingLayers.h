@@ -16,7 +16,6 @@ public:
     static std::optional<int> FindDefined(std::string_view name);
     // An unknown name joins in front of all others.
     static int Number(std::string_view name);
-    static std::string_view Name(int layer);
 };
 
 // Where a renderer stands among all that one camera draws; z and the tree's order come after.

@@ -21,7 +21,6 @@ public:
 
     Physics();
 
-    void SetGravity(Vec2 unitsPerSecond) { _world.SetGravity(ToSolver(unitsPerSecond)); }
     b2World& Solver() { return _world; }
     void Run() override;
 

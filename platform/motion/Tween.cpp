@@ -50,10 +50,6 @@ Tween Tween::Fade(Object& object, float alpha, float seconds)
 {
     return To(object, "alpha", {alpha}, seconds);
 }
-Tween Tween::Tint(Object& object, const Color& color, float seconds)
-{
-    return To(object, "color", ToValues(color), seconds);
-}
 
 Tween Tween::Number(float from, float to, float seconds, std::function<void(float)> step)
 {

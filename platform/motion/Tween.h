@@ -38,7 +38,6 @@ public:
     static Tween Scale(Object& object, float to, float seconds) { return Scale(object, {to, to}, seconds); }
     static Tween Rotate(Object& object, float degrees, float seconds);
     static Tween Fade(Object& object, float alpha, float seconds);
-    static Tween Tint(Object& object, const Color& color, float seconds);
     // Any registered property; without it, the object has nothing to change.
     static Tween To(Object& object, std::string_view property, const Values& to, float seconds);
     static Tween Number(float from, float to, float seconds, std::function<void(float)> step);

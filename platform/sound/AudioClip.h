@@ -23,7 +23,6 @@ public:
     AudioClip(std::string path, Samples samples);
     AudioClip(const AudioClip&) = delete;
 
-    const std::string& Path() const { return _path; }
     std::string_view Name() const { return std::string_view(_path).substr(_path.rfind('/') + 1); }
     float Length() const { return _length; }        // seconds
     bool IsStreamed() const { return _isStreamed; } // A long clip is unpacked piece by piece as it is played.

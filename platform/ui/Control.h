@@ -24,7 +24,6 @@ public:
 
     // It is active and takes input, and so do the groups around it.
     bool IsUsable() const;
-    bool IsPressed() const { return _isPressed; }
 
     void OnCreated() override { ShowUsable(); }
     void OnDisabled() override { SetPressed(false); }

@@ -16,14 +16,6 @@ std::vector<Toggle*> ToggleGroup::Toggles() const
     return GetObject().GetAllInChildren<Toggle>(true);
 }
 
-Toggle* ToggleGroup::Chosen() const
-{
-    const std::vector<Toggle*> toggles = Toggles();
-    const auto chosen =
-        std::ranges::find_if(toggles, [](const Toggle* toggle) -> bool { return toggle->isOn; });
-    return chosen == toggles.end() ? nullptr : *chosen;
-}
-
 // ---- Toggle
 
 ToggleGroup* Toggle::Group() const

@@ -17,7 +17,6 @@ class ToggleGroup final : public Behaviour
 public:
     bool allowsNone = false; // If false, the player can't switch off the one that is on.
 
-    Toggle* Chosen() const; // Null if all are off.
     std::vector<Toggle*> Toggles() const;
 };
 

@@ -400,10 +400,4 @@ void UiRect::ChildrenChanged()
     ArrangementChanged(0);
     ArrangementChanged(1);
 }
-
-void UiRect::Rebuild()
-{
-    Changed();
-    Size();
-}
 }

@@ -84,9 +84,8 @@ public:
     // For children of a group that are placed by their own anchors.
     void SetIgnoresGroup(bool ignores);
 
-    // ---- News. Whatever tells of its own changes calls these; others need neither.
+    // ---- News. Whatever tells of its own changes calls this; others needn't.
     void ContentChanged();
-    void Rebuild(); // Works it out anew at once, with all that depends on it.
 
     // ---- For the group of the parent
     bool IsInGroup() const;
