@@ -21,8 +21,7 @@ struct Receipt
     JSON_FIELDS(IAPOrderId, IAPData, IAPSignature, IAPTime)
 };
 
-void Initialize(); // Attribution events are dropped before this.
-bool IsInitialized();
+void Initialize();         // Attribution events are dropped before this.
 bool IsFirstRunToday();    // Known from SendAppLaunch on.
 const std::string& ADID(); // The device's advertising id; empty until it has come.
 Receipt& LastReceipt();
@@ -33,8 +32,6 @@ void AddBatchCall(platform::JsonNode entry);
 void FlushBatchedCalls(platform::JsonNode& outCalls);
 // Sends the stats as a batch of their own. The counts stay.
 void FlushBatchedCallsNow();
-void UI_Open(const std::string& id);
-void UI_Notice_Banner_Open(const std::string& id);
 
 // ---- Start-up
 void InitFunnel(std::string_view value); // How far the player has come in his first start.
@@ -68,23 +65,7 @@ void ShopFunnelTouchProduct(int paymentId);
 
 // ---- Friends
 void Friends_Count(); // Reported at the first start of a day only.
-void Friends_Invite();
 void SendInvitingMessage(std::string_view friendId);
-void Send_Heart(std::string_view sns, bool isReturn);
-void Request_Heart(std::string_view sns);
-inline void Send_HeartMessage(std::string_view friendId) {}
-inline void Send_RequestHeartMessage(std::string_view friendId) {}
-
-// ---- Events
-void MaxLevelEvent_StartLevel(int level);
-void WelcomeEvent_Start();
-void WelcomeEvent_Alive();
-void RocketEvent_Reward(int rocketsUsed);
-void LuckyBox_Draw(int id, bool isCashDraw, int purchaseAmount, bool isChainDraw);
-void LuckyBox_End_Draw(int id);
-void Event_Invite_View();
-void Event_Open_View();
-void Event_Open_Clear(int step);
 
 // ---- Tutorials
 void Tutorial_IngameInit(int level);
@@ -102,17 +83,34 @@ void RoyalClear(int roomGrade, int humans, int bots);
 void Royal_SinglePlay();
 void RoyalSkillInit();
 void RoyalSkillLimitMove();
-void RoyalSkill(std::string_view value);
-void RoyalTest(int step, int score);
 
 // ---- The popup that asks for a review. Its two buttons flush.
 void Review_Popup_View();
 void Review_Popup_Cancel();
 void Review_Popup_DoIt();
 
-// ---- Ads. The reward flushes.
+// ---- Given by the interface, not used by the game
+bool IsInitialized();
+void UI_Open(const std::string& id);
+void UI_Notice_Banner_Open(const std::string& id);
+void Friends_Invite();
+void Send_Heart(std::string_view sns, bool isReturn);
+void Request_Heart(std::string_view sns);
+inline void Send_HeartMessage(std::string_view friendId) {}
+inline void Send_RequestHeartMessage(std::string_view friendId) {}
+void MaxLevelEvent_StartLevel(int level);
+void WelcomeEvent_Start();
+void WelcomeEvent_Alive();
+void RocketEvent_Reward(int rocketsUsed);
+void LuckyBox_Draw(int id, bool isCashDraw, int purchaseAmount, bool isChainDraw);
+void LuckyBox_End_Draw(int id);
+void Event_Invite_View();
+void Event_Open_View();
+void Event_Open_Clear(int step);
+void RoyalSkill(std::string_view value);
+void RoyalTest(int step, int score);
 void SendEvent_AD_Log(std::string_view from, int tier, int placement);
 void AD_Open(int tier, int placement);
 void AD_Show(int tier, int placement);
-void AD_Reward(int tier, int placement);
+void AD_Reward(int tier, int placement); // Flushes.
 }

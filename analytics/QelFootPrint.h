@@ -49,12 +49,14 @@ public:
               const std::string& countryCode, EPlatformType platformType, const UnixTime& unixTimeNow);
     // Steps that still wait go out with the first one after the next Init.
     void Release();
-    bool IsInited() const { return _isInited; }
-    bool IsActived() const { return _isActived; }
 
     void PrintQelApplication(EApplicationStep step);
     void PrintPurchase(EPurchaseStep step);
     void Print(int id, int step);
+
+    // ---- Given by the interface, not used by the game
+    bool IsInited() const { return _isInited; }
+    bool IsActived() const { return _isActived; }
 
 private:
     struct StepData

@@ -52,10 +52,8 @@ public:
 
     // ---- What the player has been through
     void Init() { _progress.Init(); } // Called after a login.
-    void Clear();                     // Also cancels a tutorial that runs.
     bool IsClearTutorial(int id) const { return _progress.IsClear(id); }
     void RemoveAtClearList(int id, bool isOn) { _progress.Set(id, isOn); }
-    std::string GetClearToString() const { return _progress.ToText(); }
     int GetClearRoyalTutoID() const { return _progress.royalTutoClear; }
     void SendWhatWaits() { _progress.SendWhatWaits(); }
 
@@ -96,6 +94,10 @@ public:
 
     void OnFrame() override;
     void OnDestroyed() override { CancelTutorial(); }
+
+    // ---- Given by the interface, not used by the game
+    void Clear(); // Also cancels a tutorial that runs.
+    std::string GetClearToString() const { return _progress.ToText(); }
 
 private:
     using RowPtr = ServerStatics::RowPtr<ServerStatics::Tutorial>;

@@ -34,10 +34,12 @@ public:
     bool IsReady() const; // True for a player who has promotions.
     static void RefreshXPromoBadge(bool inValue);
 
-    // What public notices ask for.
-    static platform::DateTime GetCurrentTime();
     static bool CheckXpromo(int xpromoId);
     static void OpenXPromo(int xpromoId, const std::function<void()>& doneCallback);
+
+    // ---- Given by the interface, not used by the game
+    // What public notices ask for.
+    static platform::DateTime GetCurrentTime();
 
 private:
     void OnInitialized(bool isDone);

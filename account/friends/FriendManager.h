@@ -30,7 +30,6 @@ public:
     // Takes up what the files of this user hold.
     void Initialize(int inUserId, int inRefreshIntervalMins, bool inTestMode);
     void LoadFromFiles();
-    void SaveAsFiles() const;
 
     // Tells the server which friends on the platform play too, and asks for their player ids. The
     // answers reach the two maps by way of the model.
@@ -43,9 +42,11 @@ public:
     // What his login platform knows of the friend with that user id on the game server; may be none.
     const QelAccount::IFriendInfo* FindOnPlatform(std::string_view userId) const;
 
-    void Log(std::string_view inLog) const; // Logs in test mode only.
-
     void Forget(); // Empties the maps.
+
+    // ---- Given by the interface, not used by the game
+    void SaveAsFiles() const;
+    void Log(std::string_view inLog) const; // Logs in test mode only.
 
 private:
     int _userId = 0;

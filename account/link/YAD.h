@@ -38,10 +38,12 @@ public:
     IQelServerModelBase::YadPlatformView GetYadPlatform(EAccountType accountType,
                                                         const std::string& id) const;
 
-    bool IsInited() const { return _isInited; }
     bool IsConnected() const { return !_serverPID.empty(); }
     const std::string& ServerPID() const { return _serverPID; }
     std::string ToString() const;
+
+    // ---- Given by the interface, not used by the game
+    bool IsInited() const { return _isInited; }
 
 private:
     // True if the server has granted the call. Once released, it makes none. It also ends after an alert, for

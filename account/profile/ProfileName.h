@@ -24,6 +24,8 @@ public:
     platform::Label* GetUserName() const { return TXT_UserName.Get(); } // Null before the first text.
     float rectWidth() const;
     float rectHeight() const;
+
+    // ---- Given by the interface, not used by the game
     void SetLocalPos(float x, float y);
 
 private:

@@ -12,9 +12,6 @@ class QelTestUser : public ITestUserData
 public:
     static constexpr std::string_view SettingsAssetName = "TestData/TestUser";
 
-    // Without the file the first call gives none, and later ones a user who isn't enabled.
-    static QelTestUser* Instance();
-
     bool Enabled() const override { return enabled; }
     const std::string& ServerPID() const override { return server_pid; }
     const std::string& PlatformID() const override { return platform_id; }
@@ -38,6 +35,10 @@ public:
 
     JSON_FIELDS(enabled, account_type, deploy, server_pid, platform_id, nickname, thumbnail, friends,
                 plumo_player_id)
+
+    // ---- Given by the interface, not used by the game
+    // Without the file the first call gives none, and later ones a user who isn't enabled.
+    static QelTestUser* Instance();
 
 private:
     FriendBook Book() const;

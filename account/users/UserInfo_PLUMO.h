@@ -15,12 +15,14 @@ public:
     UserInfo_PLUMO() = default;
     UserInfo_PLUMO(const HostPlayer& player, std::string memberKey); // He has to have a profile.
 
-    bool IsAllowdMessage() const { return _isAllowdMessage; }
     const std::string& MemberKey() const { return _memberKey; }
-    const std::string& UUID() const { return _uuid; }
 
     bool TryAssignMemberKey(const platform::JsonNode& json); // Takes it from a stored user.
     std::string ToString() const override;
+
+    // ---- Given by the interface, not used by the game
+    bool IsAllowdMessage() const { return _isAllowdMessage; }
+    const std::string& UUID() const { return _uuid; }
 
 private:
     void _Serialize(platform::JsonNode& json) const override;

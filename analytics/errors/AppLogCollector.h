@@ -17,7 +17,6 @@ public:
 
     // These are only kept: errors, asserts and exceptions are reported whatever they say.
     void Initialize(bool error, bool exception, bool asserts, bool warning, bool debug);
-    bool IsEnabled(platform::LogType type) const;
     void EnableRemoteReport(bool on) { _hook.Set(on); }
 
     // Reports it at once, whatever the filters say.
@@ -27,6 +26,9 @@ public:
     static bool IsIgnored(std::string_view content);
     bool RecordReport(int id) { return _reportedHashes.insert(id).second; } // True the first time.
     static std::string ParseOSVersion(std::string_view os);
+
+    // ---- Given by the interface, not used by the game
+    bool IsEnabled(platform::LogType type) const;
 
 private:
     void OnApplicationLog(const platform::LogLine& line);

@@ -19,8 +19,10 @@ void SendEventToServer(const std::string& name, const EventFields& fields = {});
 // ---- A daily event leaves once a day. The server's clock tells the day, in UTC.
 void SetDailyEvent(const std::string& name);
 void SetDailyEvent(EEventKey key);
-void ClearDailyEventKeys();
 bool IsSendableDate(const std::string& name); // A yes uses up the day.
 
 void DebugLog(const std::string& text); // Logs in test mode only.
+
+// ---- Given by the interface, not used by the game
+void ClearDailyEventKeys();
 }

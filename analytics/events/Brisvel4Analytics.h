@@ -34,7 +34,6 @@ public:
     static Brisvel4Analytics CreatePaymentLog(EventName name);
     static Brisvel4Analytics CreateRetentionLog(EventName name); // Bare from the second time in a run on.
     static Brisvel4Analytics CreateIngameLog(EventName name);
-    static Brisvel4Analytics CreateSocialLog(EventName name);
 
     // ---- Payment. A product without a row in the table is not reported.
     static void SendShopOpened();
@@ -56,7 +55,16 @@ public:
     static void SendIngameFailure(EIngameMode mode, int stage);
     static void SendIngameCancelled(EIngameMode mode, int stage);
 
-    // ---- Social
+    // ---- What later events carry
+    static void UpdateFrom(std::string_view place);
+    static void UpdateCurrentCash();
+    static void ClearUsedIngameItems();
+    static void UpdateLoginPastDays();
+    static std::string GetUserId(); // The id in the model, else the last one that this device has seen.
+    static int GetLoginPastDays();  // Days between the last two logins; -1 while unknown.
+
+    // ---- Given by the interface, not used by the game
+    static Brisvel4Analytics CreateSocialLog(EventName name);
     static void SendAwakenMessageSent() { CreateSocialLog(EventName::SCMSGWKU).SendLog(); }
     static void SendEventMessageSent() { CreateSocialLog(EventName::SCMSGEVT).SendLog(); }
     static void SendGameInvitedMessageSent() { CreateSocialLog(EventName::SCMSGIVT).SendLog(); }
@@ -66,16 +74,8 @@ public:
     static void SendHeartRequestMessageSent() { CreateSocialLog(EventName::SCMSGRHT).SendLog(); }
     static void SendHeartRecievedMessageSent() { CreateSocialLog(EventName::SCMSGTHT).SendLog(); }
     static void SendPostedSNS() { CreateSocialLog(EventName::SCMSGPST).SendLog(); }
-
-    // ---- What later events carry
-    static void UpdateFrom(std::string_view place);
     static void UpdateSocialFrom(std::string_view place);
-    static void UpdateCurrentCash();
     static void AddUsedIngameItem(int itemId);
-    static void ClearUsedIngameItems();
-    static void UpdateLoginPastDays();
-    static std::string GetUserId(); // The id in the model, else the last one that this device has seen.
-    static int GetLoginPastDays();  // Days between the last two logins; -1 while unknown.
 
 private:
     static Brisvel4Analytics CreateFamilyLog(EventName name, std::span<const ParamsName> beyondTheUsual);

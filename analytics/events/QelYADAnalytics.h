@@ -41,8 +41,10 @@ public:
 
     // ---- The kit's standard events. They don't wait: while it isn't ready they are lost.
     using Text = const std::string&;
-    static void SendJoinGroup(Text groupId);
     static void SendLogin(Text method);
+
+    // ---- Given by the interface, not used by the game
+    static void SendJoinGroup(Text groupId);
     static void SendPresentOffer(Text itemId, Text itemName, Text itemCategory);
     static void SendSearch(Text searchTerm);
     static void SendSelectContent(Text contentType, Text itemId);

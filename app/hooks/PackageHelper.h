@@ -11,9 +11,10 @@ namespace game::PackageHelper
 {
 std::string CACHE_PATH();
 
-// Both throw platform::FileError.
+// Throws platform::FileError.
 platform::Task<> RunAsync();
-platform::Routine Co_Run();
 
-bool IsNewInstalled(); // Tells what the last run has found.
+// ---- Given by the interface, not used by the game
+platform::Routine Co_Run(); // RunAsync as a routine.
+bool IsNewInstalled();      // Tells what the last run has found.
 }

@@ -5,6 +5,7 @@
 namespace game
 {
 // Why the data of a stage can't be used.
+// Given by the interface, not used by the game.
 struct EGameError
 {
     static constexpr int UNKNOWN = 0;

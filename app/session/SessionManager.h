@@ -15,28 +15,28 @@ public:
 
     static SessionManager& Instance();
 
-    void Reset();  // Called at each start-up. Absence and play count from now.
-    void Reboot(); // Starts anew from the title.
+    void Reset();                               // Called at each start-up. Absence and play count from now.
+    void Reboot();                              // Starts anew from the title.
+    bool CheckRebootByBackgroundOutSec() const; // False while the device is offline.
 
-    // ---- All false while the device is offline
-    bool CheckRebootByBackgroundOutSec() const;
+    void OnCreated() override;
+    void OnFocus(bool gained) override;
+    void OnFrame() override;
+
+    // ---- Given by the interface, not used by the game
+    // Both are false while the device is offline.
     bool CheckRebootByContinuosPlayingTime() const;
     bool CheckSessionUpdateGapSec() const; // He is in the lobby, and has been away.
 
-    // ---- Renewing the session with the server. While that is under way, both call back at once.
+    // Both renew the session with the server. While that is under way, they call back at once.
     void RefreshSession(const Callback& callback); // Does nothing within seconds of the last time.
     void ForceUpdate(const Callback& callback);
 
-    // ---- The measured times
     void PlayIngameSessionTimer() { _ingameSessionUpdater.Play(); }
     void StopInagemSessionTimer() { _ingameSessionUpdater.Stop(); }
     // Takes them away: {"st": {"1767268800000": "42"}, "pt": {}} for the app and for stages.
     platform::JsonNode GetSessionTimeData();
     void RemoveSessionTimeData();
-
-    void OnCreated() override;
-    void OnFocus(bool gained) override;
-    void OnFrame() override;
 
 private:
     bool WasAwayTooLong() const;

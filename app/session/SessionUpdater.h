@@ -21,8 +21,10 @@ public:
     void WriteData(); // Writes whole seconds, if there are any.
     void Clear();
 
-    const std::string& DataKey() const { return _sessionTimeDataKey; }
     std::string GetSessionTimeData() const;
+
+    // ---- Given by the interface, not used by the game
+    const std::string& DataKey() const { return _sessionTimeDataKey; }
     void RemoveSessionTimeData();
 
 private:

@@ -46,12 +46,14 @@ public:
     // None before Init and after Release.
     const std::shared_ptr<Context>& GetContext() const { return _context; }
     std::string DeviceId() const;
-    EOSKey OSKey() const;
     std::string Country() const;
 
     // Lets developers follow the start-up in the log.
     void Verbose(std::string_view className, std::string_view function, std::string_view message) const;
     bool EnableLog = true;
+
+    // ---- Given by the interface, not used by the game
+    EOSKey OSKey() const;
 
 private:
     void Clear();

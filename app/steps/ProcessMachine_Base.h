@@ -27,11 +27,13 @@ public:
 
     bool Init(QelApplication& owner);
     void Release(); // A run that is under way fails before its next step.
-    bool IsInited() const { return _isInited; }
 
     platform::Task<> RunProcess(QelApplication::OnProcDone onProcDone,
                                 QelApplication::OnChangeProgress onChangeProgress = {},
                                 std::shared_ptr<StopSignal> stopSignal = {});
+
+    // ---- Given by the interface, not used by the game
+    bool IsInited() const { return _isInited; }
 
 protected:
     using Group = std::vector<std::function<Result()>>;

@@ -26,7 +26,6 @@ public:
 
     // True from ShowIntro until the film has ended, was skipped, or turned out not to play. It always ends.
     bool IsShown() const { return _isShown; }
-    bool IsPlaying() const { return _isPlaying; }
     int IsPlayCount() const { return _playCount; }
 
     platform::Object& OBJ_Downloading() const { return *_downloadParent; }
@@ -35,6 +34,9 @@ public:
 
     void OnCreated() override;
     void OnFrame() override;
+
+    // ---- Given by the interface, not used by the game
+    bool IsPlaying() const { return _isPlaying; }
 
 private:
     platform::Routine Co_PlayWhenReady();

@@ -14,6 +14,8 @@ class TitleSplashPlayer final : public QELBehaviour
 {
 public:
     void Play();
+
+    // ---- Given by the interface, not used by the game
     bool PlayCompleted() const { return _playCompleted; }
 
 private:

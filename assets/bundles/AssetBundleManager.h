@@ -63,15 +63,6 @@ public:
         const BundlePtr bundle = GetAssetBundle(bundlePath);
         return bundle ? Take<T>(*bundle, address) : T{};
     }
-    // Throws if the bundle is missing.
-    template <class T>
-    platform::Task<T> LoadResourceAsync(std::string bundlePath, std::string address)
-    {
-        const BundlePtr bundle = co_await GetAssetBundleAsync(bundlePath);
-        if (!bundle)
-            throw std::runtime_error("There is no bundle " + bundlePath);
-        co_return Take<T>(*bundle, address);
-    }
 
     // Assets are found by their bare names, wherever they lay and whatever their ending was.
     static std::string ConvertToPath(std::string_view inFolderPath, std::string_view inFileName,
@@ -85,6 +76,18 @@ public:
     {
         return LoadResource<T>(inBundlePath, ConvertToPath(inDirectoryPath, inFileName, inExtension));
     }
+
+    // ---- Given by the interface, not used by the game
+    // Throws if the bundle is missing.
+    template <class T>
+    platform::Task<T> LoadResourceAsync(std::string bundlePath, std::string address)
+    {
+        const BundlePtr bundle = co_await GetAssetBundleAsync(bundlePath);
+        if (!bundle)
+            throw std::runtime_error("There is no bundle " + bundlePath);
+        co_return Take<T>(*bundle, address);
+    }
+
     template <class T>
     platform::Task<T> LoadResourceAsync(const std::string& inBundlePath, std::string_view inDirectoryPath,
                                         std::string_view inFileName, std::string_view inExtension)

@@ -18,6 +18,7 @@ struct AssetbundleUrl;
 // Bundles that no table lists, by an address of folders, version and name: "events/spring/3/banner".
 // The cache has them under the same path, in one version. An address without version means version 0.
 // Bundles keep what was taken from them, so asking again costs a look-up.
+// Given by the interface, not used by the game.
 class AssetBundleUtil final : public Singleton<AssetBundleUtil>
 {
 public:

@@ -24,13 +24,15 @@ public:
     void Clear();
 
     int64_t DownloadedBytes() const { return _attempt->downloadedBytes; }
-    int64_t TotalBytes() const { return _attempt->totalBytes; }
     bool IsDone() const { return _attempt->isDone; }
     bool IsSuccess() const { return IsDone() && _attempt->complete.Success(); }
     bool IsNetworkError() const
     {
         return IsDone() && !IsSuccess() && _attempt->complete.exception->isWebError;
     }
+
+    // ---- Given by the interface, not used by the game
+    int64_t TotalBytes() const { return _attempt->totalBytes; }
 
 private:
     // Written by the network's thread. Each attempt has its own, so a late event changes nothing.

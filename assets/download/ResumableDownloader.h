@@ -47,11 +47,13 @@ public:
 
     CompleteEvent& OnComplete(); // The temporary file is closed by then.
     DownloadProgressChanged& ProgressChangedEvent();
-    const std::string& TempPath() const;
 
     void StartDownloadAsync();
     // Ends it while it runs, and nobody is told. Letting go of the downloader doesn't end it.
     void CancelDownload();
+
+    // ---- Given by the interface, not used by the game
+    const std::string& TempPath() const;
 
 private:
     class Transfer;

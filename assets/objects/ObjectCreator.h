@@ -16,8 +16,6 @@ public:
     template <class T>
     using Callback = std::function<void(T& component)>;
 
-    static ObjectCreator& Instance();
-
     // Makes it from a template. Throws if there is none, or if its root is no T.
     template <class T>
     static T& CreateObj(std::string_view inPath, platform::Object* inParent,
@@ -55,6 +53,10 @@ public:
         Place(*made, inParent, inPosition, isActive);
         return made->Get<T>();
     }
+
+    // ---- Given by the interface, not used by the game
+    static ObjectCreator& Instance();
+
     // Makes it in the next frame. The callback comes only if the template has a T.
     template <class T>
     void CreateObjectAsync(std::string_view inPath, platform::Object* inParent,

@@ -26,31 +26,18 @@ public:
 
     // Answers none when the clip doesn't play.
     virtual AudioChannel* Play(std::string_view clipID, std::string_view groupID, float delay);
-    // "clip@group"; without the at sign the group is "no_group".
-    void PlayWithClipAtGroup(std::string_view text, float delay = 0);
-    void StopClipAtGroup(std::string_view text);
 
     void StopClip(std::string_view clipID, std::string_view groupID) { StopEach({clipID, groupID}); }
     void StopGroup(std::string_view groupID) { StopEach({{}, groupID}); }
     void StopAll() { StopEach({}); }
     void Pause(std::string_view clipID, std::string_view groupID) { PauseEach({clipID, groupID}); }
     void Pause(std::string_view groupID) { PauseEach({{}, groupID}); }
-    void PauseAll() { PauseEach({}); }
     void Resume(std::string_view clipID, std::string_view groupID) { ResumeEach({clipID, groupID}); }
     void Resume(std::string_view groupID) { ResumeEach({{}, groupID}); }
-    void ResumeAll() { ResumeEach({}); }
-    void RemoveAllAudioClips();
 
-    // The first channel on which the clip was started last.
-    AudioChannel* GetSoundSource(std::string_view clipID, std::string_view groupID) const;
     SoundGroup* GetSoundGroup(std::string_view groupID);
-    SoundClip* GetSoundClip(std::string_view clipID, std::string_view groupID);
 
     // ---- Volumes. Channels that sound follow with the next frame.
-    void SetGroupVolume(float volume, std::string_view groupID, float duration = 0);
-    void SetClipVolume(float volume, std::string_view clipID, std::string_view groupID);
-    void SetDefaultGroup(std::string_view groupID);
-    void SetDefaultClip(std::string_view clipID, std::string_view groupID);
     float masterVolume() const { return masterOptions.volume(); }
     void SetMasterVolume(float volume);
     bool mute() const { return _mute; }
@@ -59,6 +46,28 @@ public:
     SoundOption masterOptions;
 
     // ---- The options file
+    void LoadOptionData();
+
+    void OnCreated() override { LoadOptionData(); }
+    void OnFrame() override;
+    void OnFocus(bool focused) override { SetMute(!focused); }
+
+    // ---- Given by the interface, not used by the game
+    // "clip@group"; without the at sign the group is "no_group".
+    void PlayWithClipAtGroup(std::string_view text, float delay = 0);
+    void StopClipAtGroup(std::string_view text);
+
+    void PauseAll() { PauseEach({}); }
+    void ResumeAll() { ResumeEach({}); }
+    void RemoveAllAudioClips();
+
+    // The first channel on which the clip was started last.
+    AudioChannel* GetSoundSource(std::string_view clipID, std::string_view groupID) const;
+    SoundClip* GetSoundClip(std::string_view clipID, std::string_view groupID);
+    void SetGroupVolume(float volume, std::string_view groupID, float duration = 0);
+    void SetClipVolume(float volume, std::string_view clipID, std::string_view groupID);
+    void SetDefaultGroup(std::string_view groupID);
+    void SetDefaultClip(std::string_view clipID, std::string_view groupID);
     void TurnBGMOn(bool isOn);
     void TurnSfxOn(bool isOn);
     bool IsBGMOn() const { return GetOptionData(PREFS_BGM, 1) == 1; }
@@ -68,11 +77,6 @@ public:
     float GetOptionData(std::string_view key, float otherwise) const;
     std::string GetOptionData(std::string_view key, const std::string& otherwise) const;
     void SetOptionData(std::string_view key, const platform::JsonNode& value);
-    void LoadOptionData();
-
-    void OnCreated() override { LoadOptionData(); }
-    void OnFrame() override;
-    void OnFocus(bool focused) override { SetMute(!focused); }
 
 protected:
     struct Speaker

@@ -21,8 +21,6 @@ public:
 
     // Reads the catalogue "Sound/SoundData". `callback` comes once for each of its groups.
     void Load(const std::function<void()>& callback = {});
-    bool isLoaded() const { return _isLoaded; }
-    void Reset();
 
     // Plays it as the static table `sound` says, or else the catalogue. Every sound starts at once, whatever
     // the delay.
@@ -31,7 +29,6 @@ public:
     AudioChannel* Play(const platform::AudioClip& audio, std::string_view groupID, bool isLoop,
                        std::string_view method);
     static ESoundMethod ParseSoundMethod(std::string_view text);
-    bool HasLocal(std::string_view clipID, std::string_view groupID) { return GetSoundClip(clipID, groupID); }
 
     // A muted group refuses requests; what sounds already goes on unheard.
     void SetMuteBGM(bool isMute) { SetMuteGroup(ESOUND_TYPE::BGM, isMute); }
@@ -40,10 +37,14 @@ public:
     void UpdatePlayingListMuteGroup(std::string_view group, bool isMute);
     void ApplyUserConfig(); // The player's switches for music and effects.
 
+    void OnFocus(bool focused) override;
+
+    // ---- Given by the interface, not used by the game
+    bool isLoaded() const { return _isLoaded; }
+    void Reset();
+    bool HasLocal(std::string_view clipID, std::string_view groupID) { return GetSoundClip(clipID, groupID); }
     float PitchMagnification() const { return _pitchMagnification; }
     void SetPitchMagnification(float factor);
-
-    void OnFocus(bool focused) override;
 
 private:
     std::string GetFullUrl(std::string_view) const override { return {}; }

@@ -13,6 +13,7 @@ inline platform::Texture ResizeTextureAverage(const platform::Texture& source, f
     return platform::Texture(Resized(source.Read(), ImageFilterMode::Average, width, height));
 }
 
+// ---- Given by the interface, not used by the game
 template <platform::NamedEnum E>
 E RandomEnumValue()
 {

@@ -9,6 +9,7 @@
 namespace game
 {
 // Gathers textures on one sheet while the game runs, so that they are drawn in one batch.
+// Given by the interface, not used by the game.
 class DynamicTexture
 {
 public:

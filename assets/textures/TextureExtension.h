@@ -3,6 +3,7 @@
 #include "platform/draw/Color.h"
 #include "platform/draw/pictures/Texture.h"
 
+// Given by the interface, not used by the game.
 namespace game::TextureExtension
 {
 struct Pixel

@@ -16,6 +16,7 @@ struct ResponseData
 {
     std::string text; // The body's bytes, as they came.
 
+    // ---- Given by the interface, not used by the game
     std::span<const uint8_t> Bytes() const { return AsBytes(text); }
 };
 

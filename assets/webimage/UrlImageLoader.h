@@ -41,7 +41,6 @@ public:
 
     // Deletes the files that are too old or too many. Only the first call counts.
     void Init(const Settings& settings);
-    bool IsLoaderInited() const { return _isInitialized; }
 
     // The callback gets the picture at once or later, provided that a target is named; also when that
     // has been destroyed meanwhile. Offline, or for an address that lately had no picture, it gets none at
@@ -57,6 +56,9 @@ public:
 
     std::string GetPathFromUrl(const std::string& url) const;
     const TexturePool& Pool() const { return _pool; }
+
+    // ---- Given by the interface, not used by the game
+    bool IsLoaderInited() const { return _isInitialized; }
 
 private:
     struct CompleteCallbackSet

@@ -10,6 +10,7 @@ namespace game
 {
 // How the stages that designers play in the map tool have ended, a line for each game, in a file beside the
 // tool.
+// Given by the interface, not used by the game.
 class IGLogManager final : public platform::Behaviour
 {
 public:

@@ -29,6 +29,7 @@ private:
 
 // Takes the player from field to field, in the order of the numbers behind their names: "Moves_2",
 // "Score_10".
+// Given by the interface, not used by the game.
 class MapToolTabMaster final : public platform::Behaviour
 {
 public:

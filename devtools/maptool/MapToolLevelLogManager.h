@@ -19,13 +19,15 @@ public:
 
     static MapToolLevelLogManager& Instance();
 
-    void SaveLevelData() { levelLogList.push_back(loggObect); }
     void RemoveLevelLog() { levelLogList.clear(); }
-    void SetMakeSpecialBlockText(std::vector<std::string> texts) { _txtMakeSpecialBlock = std::move(texts); }
 
     std::vector<LevelLog> levelLogList;
     LevelLog loggObect; // The tool fills it while a game runs.
     std::vector<int> specialBlockMakeCount;
+
+    // ---- Given by the interface, not used by the game
+    void SaveLevelData() { levelLogList.push_back(loggObect); }
+    void SetMakeSpecialBlockText(std::vector<std::string> texts) { _txtMakeSpecialBlock = std::move(texts); }
 
 private:
     std::vector<std::string> _txtMakeSpecialBlock;

@@ -16,6 +16,8 @@ class ToolPanel : public platform::Behaviour
 {
 public:
     void OnClick();
+
+    // ---- Given by the interface, not used by the game
     void OnMouseDrag() const;
 
 protected:

@@ -27,6 +27,7 @@ public:
 
     void OnFirstFrame() override;
 
+    // ---- Given by the interface, not used by the game
     // Asks the player for his consent where the law wants that, or might, and then calls back.
     static platform::Routine InitializeGDPR(std::function<void()> inCallback);
 

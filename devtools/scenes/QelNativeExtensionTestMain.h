@@ -21,8 +21,10 @@ class QelNativeExtensionTestMain final : public platform::Behaviour
 public:
     void OnFirstFrame() override;
 
-    void InitWithAndroid(); // Each makes a tab.
-    void InitWithIOS();
+    void InitWithAndroid(); // Makes a tab.
+
+    // ---- Given by the interface, not used by the game
+    void InitWithIOS(); // Makes a tab.
 
 private:
     struct Caption

@@ -15,8 +15,8 @@ enum class EAttendanceType
 };
 
 // Counts on how many days the player has come, for each kind of attendance. Whoever checks him in hears by
-// the status whether the server has counted the day. Nothing in the game calls it yet: the boxes of the day
-// are CardAttendanceManager's.
+// the status whether the server has counted the day. The boxes of the day are CardAttendanceManager's.
+// Given by the interface, not used by the game.
 class AttendanceManager final : public IHashReceiver
 {
 public:

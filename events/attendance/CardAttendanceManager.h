@@ -15,11 +15,13 @@ public:
     }
 
     void Initialize() { _isInitialized = true; } // Called once the player's data has come.
-    void Clear() { _isInitialized = false; }
-    bool IsInitialized() const { return _isInitialized; }
 
     bool CheckAttend() const;
     bool isAttendable() const { return CheckAttend(); }
+
+    // ---- Given by the interface, not used by the game
+    void Clear() { _isInitialized = false; }
+    bool IsInitialized() const { return _isInitialized; }
 
 private:
     bool _isInitialized = false;

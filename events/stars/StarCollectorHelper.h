@@ -43,6 +43,7 @@ void GetGroupData(const request::Callback& callback);
 Group GetSortedGroupList(); // The best comes first.
 int GetMeRank();            // 0 for who isn't in it.
 
+// ---- Given by the interface, not used by the game
 // Whole seconds of the event's latest row, whether that runs or not; -1 where there is none.
 int GetRemainToStartTime();
 int GetRemainToEndTime();

@@ -29,7 +29,6 @@ public:
 
     void OpenIME(bool inIsPopup); // A popup keeps off the screen's round corners by itself.
     void CloseIME();
-    bool IsOpen() const { return _isOpen; }
 
     // Tells the name of the emoji's picture.
     const platform::Stream<std::string>& OnSelectEmoji() const { return _emojiSelectSubject; }
@@ -40,6 +39,9 @@ public:
     void OnCreated() override;
     void OnFrame() override;
     void OnDisabled() override;
+
+    // ---- Given by the interface, not used by the game
+    bool IsOpen() const { return _isOpen; }
 
 private:
     void Pick(const platform::Button& key);

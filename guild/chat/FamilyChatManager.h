@@ -53,8 +53,6 @@ public:
     std::vector<Line> ChatMessages() const;
     std::vector<Line> GSMessageModels() const; // Those that the game server has written.
     int ChatMessageCount() const { return static_cast<int>(_chatMessages.Size()); }
-    Line MyHeartMessage(); // The player's newest request for hearts; may be none.
-    static bool IsHeartRequestAvailable(const ChatMessageModel* line);
     static platform::TimeSpan HeartRequestTime(); // How long a request stands before the next may follow.
     static ServerTime NextHeartRequest();         // The time from which on the player may ask again.
     const ProfileData* ProfileOf(const std::string& userId) const; // None unless he was seen in the chat.
@@ -75,7 +73,6 @@ public:
     void SendCreateFriendlyRoyal();                      // Asks the guild's members for a game.
     void AddChatMessageToQueue(const std::string& text); // Said as soon as the player is in the chat.
     void SendMessagesInQueue();                          // Sends the first that waits.
-    platform::Routine Co_SendHundredMessages();
 
     void OnCreated() override;
     void OnFrame() override;
@@ -91,6 +88,11 @@ public:
     void OnLastChat(const std::string& topic, const WSLastChatData& history) override;
     void OnGameCreated(const std::string& topic, const WSCreateGameData& game) override;
     void OnNewGameStatus(const std::string& topic, const WSShoutFriendlyStatusUpdate& status) override;
+
+    // ---- Given by the interface, not used by the game
+    Line MyHeartMessage(); // The player's newest request for hearts; may be none.
+    static bool IsHeartRequestAvailable(const ChatMessageModel* line);
+    platform::Routine Co_SendHundredMessages();
 
 private:
     using Record = ServerDatas::RecordPtr<ServerDatas::AdventureMessage>;

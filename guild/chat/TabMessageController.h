@@ -29,10 +29,12 @@ public:
     void SetFamilyDisconnectNoticeEnable(bool inValue);
     // Shows until the history has come, or for 5 s, but not while the server has switched the chat off.
     void ShowLoading();
-    MessageScrollViewController& MessageController() const { return *messageController; }
 
     void OnFirstFrame() override;
     void OnEnabled() override;
+
+    // ---- Given by the interface, not used by the game
+    MessageScrollViewController& MessageController() const { return *messageController; }
 
 private:
     void ListenToChat();

@@ -29,10 +29,8 @@ using Members = std::vector<Member>;
 bool IsOpen();
 
 // ---- The best first; of equals who came later
-Members GetCpRankingList();    // Ranks by this week's points.
-Members GetClearRankingList(); // Ranks by this week's stars.
-Member GetUsetCPRankData();    // The player's own row; none without a guild.
-Member GetUserClearRankData();
+Members GetCpRankingList();        // Ranks by this week's points.
+Members GetClearRankingList();     // Ranks by this week's stars.
 Members GetSortedFamilyInfoList(); // Ranks by stages.
 Members GetSortedFamilyMemberList(int64_t familyId);
 int GetFamilyTotalStage(const Members& members);
@@ -40,7 +38,6 @@ int GetFamilyTotalWeeklyCP(const Members& members);
 
 // ---- Attendance, by the server's days
 Members GetTodayAttendMembers(); // The latest comes first.
-Members GetYesterdayAttendMembers();
 bool IsMeTodayAttend();
 bool IsMeYesterDayAttend();
 bool IsJoinedAfterOneDay(); // He was a member before today.
@@ -55,4 +52,9 @@ std::string GetRandomMessageByType(ERanomMessageType type, bool isMine);
 bool IsResponsibleMessage(int32_t kind, const std::string& ownerId);
 // How many of these lines the player can still answer for a reward.
 int GetRewardMessageCnt(const std::vector<std::shared_ptr<ChatMessageModel>>& messages);
+
+// ---- Given by the interface, not used by the game
+Member GetUsetCPRankData(); // The player's own row; none without a guild.
+Member GetUserClearRankData();
+Members GetYesterdayAttendMembers();
 }

@@ -40,16 +40,12 @@ void LeaveFamily(const Callback& callback);
 void Attend(const FamilyInfo& family, const Callback& callback);
 void MessageResponse(const FamilyInfo& family, int messageKind, const std::string& messageKey,
                      const Callback& callback);
-// The rankings have no rewards yet: it sends nothing, and answers false.
-void RewardRanking(const FamilyInfo& family, int rankingType, const Callback& callback);
 
 // ---- Looking around
 void GetFamilyInfo(int64_t familyId, const Callback& callback);  // Brings the members, too.
 void GetOtherFamily(int64_t familyId, const Callback& callback); // Another name for the same.
 void SearchFamily(const std::string& keyword, const Callback& callback);
-void GetAllJoinWaitMember(const FamilyInfo& family, const Callback& callback); // Only its master may ask.
 void GetAllFamilyMember(const FamilyInfo& family, const Callback& callback);
-void GetAllRanking(const FamilyInfo& family, const Callback& callback);
 
 // All that the guild's page shows. Asked again too soon, it answers true and asks nobody.
 void RequestFamilyInfoBatch(const FamilyInfo& family, const Callback& callback);
@@ -69,4 +65,11 @@ const platform::Stream<bool>& OnLeaveFamily();
 void SetMessageLimit(std::string_view secondsAndCount); // "60:10": ten lines a minute
 // Counts a line. Returns the seconds for which it has to wait, or 0.
 int CheckMessageLimit();
+
+// ---- Given by the interface, not used by the game
+// The rankings have no rewards yet: it sends nothing, and answers false.
+void RewardRanking(const FamilyInfo& family, int rankingType, const Callback& callback);
+
+void GetAllJoinWaitMember(const FamilyInfo& family, const Callback& callback); // Only its master may ask.
+void GetAllRanking(const FamilyInfo& family, const Callback& callback);
 }

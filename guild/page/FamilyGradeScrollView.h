@@ -10,6 +10,7 @@ class FamilyGradeScrollView final : public QELHorizontalTableView
 public:
     void Reset();
 
+    // ---- Given by the interface, not used by the game
     float GetScrollContentPosX() const; // Where the columns stand in the world.
     float GetItemWith() const;          // The width of one column.
 

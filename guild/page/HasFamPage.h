@@ -21,12 +21,14 @@ public:
     void SubPageUpdate() override;
 
     TabMessageController& tabChatController() const { return *_tabChatController; }
-    TabMenuController& tabMenuController() const { return *_tabMenuController; }
-    TabSearchController& tabSearchContoroller() const { return *_tabSearchContoroller; }
     CurrentFamilyView& curFamilyView() const { return *_curFamilyView; }
 
     void OnButtonEvent(platform::Button& button) override;
     void OnFocus(bool hasFocus) override;
+
+    // ---- Given by the interface, not used by the game
+    TabMenuController& tabMenuController() const { return *_tabMenuController; }
+    TabSearchController& tabSearchContoroller() const { return *_tabSearchContoroller; }
 
 private:
     std::array<Tab, 3> Tabs() const override;

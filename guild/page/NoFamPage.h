@@ -14,6 +14,7 @@ class NoFamPage final : public FamTabs
 public:
     void SubPageUpdate() override;
 
+    // ---- Given by the interface, not used by the game
     TabRecommendController& tabRecommendController() const { return *_tabRecommendController; }
     TabCreateController& tabCreateController() const { return *_tabCreateController; }
     TabSearchController& tabNoFamSearchController() const { return *_tabNoFamSearchController; }

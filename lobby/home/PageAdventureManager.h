@@ -38,10 +38,8 @@ public:
     using Routine = platform::Routine;
 
     platform::Ref<ChestStarView> chestStar;
-    SideHomeUI& sideHomeUI() const { return *_sideHomeUI; }
     StageButton& stageButton() const { return *_stageButton; }
     platform::Object& GetButtomTransfrom() const { return *TS_ButtonMotion; } // Rewards start here.
-    platform::Vec2 GetEpisodeSize() const;
 
     // ---- The player arrives
     Routine Co_InLobbyAnimaions() override;
@@ -71,6 +69,10 @@ public:
     bool IsAlarm() const override;
     void SetVisible(bool isVisible) override;
     void ReceiveEvent(EObserverEventKey key, const Hashtable& parameters) override;
+
+    // ---- Given by the interface, not used by the game
+    SideHomeUI& sideHomeUI() const { return *_sideHomeUI; }
+    platform::Vec2 GetEpisodeSize() const;
 
 private:
     struct Scenery;

@@ -29,11 +29,13 @@ public:
     void SetSideUI(ESideUIType kind, bool isShown);
     void SetFirstPaymentSideUI(); // The attendance card is made anew each time.
     void RefreshSideUI();         // Puts both columns in order.
-    platform::Object* GetSideUIByType(ESideUIType inType) const; // Null for all but the guild chest.
     platform::Routine Co_InLobbyAnimaion();
 
     void OnCreated() override;
     void OnNewSecond() override; // Takes away the icons whose time is up.
+
+    // ---- Given by the interface, not used by the game
+    platform::Object* GetSideUIByType(ESideUIType inType) const; // Null for all but the guild chest.
 
 private:
     void Update(ESideUIType kind, bool isForced);

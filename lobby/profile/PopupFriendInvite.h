@@ -27,7 +27,6 @@ class PopupFriendInvite final : public QelPopup
 {
 public:
     static constexpr int EVENT_ID = EEventID::FRIEND_INVITE;
-    static std::shared_ptr<const ServerStatics::Events> GetEventData(); // None while the event doesn't run.
 
     // Those who are not yet invited come first, and each group is sorted by name.
     const QelAccount::FriendList& InvitableFriends();
@@ -42,6 +41,9 @@ public:
     void PrevOpen() override;
     void PrevClose() override;
     void OnButtonEvent(platform::Button& button) override;
+
+    // ---- Given by the interface, not used by the game
+    static std::shared_ptr<const ServerStatics::Events> GetEventData(); // None while the event doesn't run.
 
 private:
     static constexpr int DEFAULT_LIMIT = 30;

@@ -22,7 +22,6 @@ public:
     void InitView(); // Shows what the model has now, without animation.
     bool IsRewardEnable() const;
     bool IsAlarm() const { return IsRewardEnable(); }
-    std::string_view GetAniState() const;
     platform::Object& GetTransform() const { return *BTN_Chest; } // Stars fly to it.
 
     platform::Routine OnLobbyAnimation();
@@ -33,6 +32,9 @@ public:
     void OnDisabled() override;
 
     int maxStar = 20; // Stars that fill a chest.
+
+    // ---- Given by the interface, not used by the game
+    std::string_view GetAniState() const;
 
 private:
     struct Progress

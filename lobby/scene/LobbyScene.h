@@ -41,7 +41,6 @@ public:
     static LobbyScene* Instance(); // None before and after the scene.
 
     platform::Ref<PageAdventureManager> PageHome;
-    platform::UiRect& LobbyRectTransform() const;
     platform::Camera& MainCamera() const { return *_camera; }
     game::IGMain* IGMain() const; // None before the first frame and after GoToTitle.
 
@@ -62,7 +61,6 @@ public:
     Routine Co_StartGame(platform::JsonNode usedItems = {}, platform::JsonNode winBlocks = {});
     // Ends the game's root. Loading the title is the caller's business.
     void GoToTitle() { StartRoutine(PROC_GOTO_TITLE()); }
-    void OnAppExit();
 
     // ---- Each arrival
     Routine Co_LobbyEnterSchedules();
@@ -80,6 +78,10 @@ public:
 
     void OnEnterFocus(float inElapsedTime) override;
     void OnNewSecond() override { _refresh.OnNewSecond(); }
+
+    // ---- Given by the interface, not used by the game
+    platform::UiRect& LobbyRectTransform() const;
+    void OnAppExit();
 
 private:
     Page* CreatePage(const platform::Prefab& prefab);

@@ -95,6 +95,7 @@ struct QelNativeCallData_IsInstalled : QelNativeCallData_Base
     JSON_FIELDS(action, package_name)
 };
 
+// ---- Given by the interface, not used by the game
 std::string CallDebugText(const platform::JsonNode& fields, std::string_view actionLabel);
 
 // One line for developers: "action: IS_INSTALLED, packageName: com.example.chat".

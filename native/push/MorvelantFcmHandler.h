@@ -8,6 +8,7 @@
 namespace game
 {
 // Takes the answers of the push plugin. What is no JSON reads as an answer without any key.
+// Given by the interface, not used by the game.
 class MorvelantFcmHandler : public platform::Behaviour
 {
 public:

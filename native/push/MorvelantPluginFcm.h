@@ -8,6 +8,7 @@
 namespace game
 {
 // A second way to pushed messages, through a plugin of the app's own. Android only.
+// Given by the interface, not used by the game.
 class MorvelantPluginFcm
 {
 public:

@@ -53,7 +53,6 @@ public:
     void SetStageList(std::string_view text);
     void SetPlayType(EPlayType type) { _playType = type; }
     void SetHand(EHand hand) { _hand = hand; }
-    void SetUseStaticTurn(bool use) { State().useStaticTurn = use; }
     void RunAutoPlay();
     void Clear(); // Ends the run.
 
@@ -64,11 +63,9 @@ public:
     EPlayType PlayType() const { return _playType; }
     EHand Hand() const { return _hand; }
     int StageCount() const { return static_cast<int>(_stages.Size()); }
-    int PlayCount() const { return _playCount; }
     int ClearCount() const { return _clearCount; }
     int FailCount() const { return _failCount; }
     int StageNumber() const { return State().stageNumber; }
-    bool UseStaticTurn() const { return State().useStaticTurn; } // True for the turns of the stage table.
     int WinningStreak() const { return _winningStreak; }
 
     void IncreasePlayCount() { ++_playCount; } // Called when a game starts.
@@ -77,6 +74,11 @@ public:
     // Makes the next one the stage to play. `keepCounts` goes on counting clears and fails.
     std::shared_ptr<StageData> GoToNextStage(bool keepCounts);
     void ResetWinningStreak() { _winningStreak = 0; }
+
+    // ---- Given by the interface, not used by the game
+    void SetUseStaticTurn(bool use) { State().useStaticTurn = use; }
+    int PlayCount() const { return _playCount; }
+    bool UseStaticTurn() const { return State().useStaticTurn; } // True for the turns of the stage table.
 
 private:
     static HarnessState& State() { return HarnessState::Current(); }

@@ -87,7 +87,6 @@ public:
     {
         return Initalize(ETileObjectAttr::BOUNDARY, i, kind);
     }
-    TileObject* InitalizeRoad(int i, PieceKind kind) { return Initalize(ETileObjectAttr::ROAD, i, kind); }
     // A new piece for the cell. The caller puts it on the board.
     template <class T>
     T& CreateTileObject(const IGResources& resources, int index, uint8_t type, uint8_t typeValue,
@@ -101,7 +100,6 @@ public:
     // Does a wall stand between two neighbours? Corner to corner, both ways around must be closed.
     bool IsBlockedBoundary(int from, int to) const;
     bool IntersectBoundary(int from, int to) const; // Checks one straight step.
-    int GetRemainObjectCount() const;               // What the mission still asks for.
 
     // ---- The controllers, in the order in which they are ticked
     IGBGTileMaker* TileBGController() const { return _tileBGController; }
@@ -119,6 +117,10 @@ public:
     IGAfterStableTileController* AfterStableTileController() const { return _afterStableTileController; }
     // Exists only in test scenes.
     IGAutoPlayController* AutoPlayController() const { return _autoPlayController; }
+
+    // ---- Given by the interface, not used by the game
+    TileObject* InitalizeRoad(int i, PieceKind kind) { return Initalize(ETileObjectAttr::ROAD, i, kind); }
+    int GetRemainObjectCount() const; // What the mission still asks for.
 
 private:
     template <class T>

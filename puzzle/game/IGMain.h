@@ -68,16 +68,12 @@ public:
     void OnFocus(bool gained) override;
 
     IGEngine& Engine() const { return *_engine; }
-    IGMono& Mono() const { return *_mono; }
     IGUIController& UIController() const;
     platform::Camera* MainCamera() const;
     platform::Camera* GetCamera(std::string_view sortingLayer) const; // Null without a picture.
 
     // Called at each end of a game in the stage test scene.
     void SetCallback(std::function<void()> callback) { _callback = std::move(callback); }
-
-    // Coins fly from a block that went off in the bonus time. No game shows them.
-    void ProcessCreateBonusCoinEffect(const CreateBonusCoinEffect& request);
 
     // ---- For tutorial scripts: MainTutorial.cpp
     static IGMain* Current(); // The last one that was initialised, if it still exists.
@@ -86,17 +82,24 @@ public:
     std::optional<std::vector<IGTouchController::TouchResultData>> ToLuaGetTouchData();
     void ToLuaSendTouchControllerToSwap(int from, int to);
     void ToLuaSendTouchControllerToTouch(int index);
-    void ToLuaSetActiveAllControllers(bool active);
     void ToLuaSetActiveTouchController(bool active);
     void ToLuaSetActiveMatchableController(bool active);
     // Calls back ten frames after the board has come to rest.
     void ToLuaOnStabledCallback(std::function<void()> callback);
+    static bool ToLuaIsEndGame();
+
+    // ---- Given by the interface, not used by the game
+    IGMono& Mono() const { return *_mono; }
+
+    // Coins fly from a block that went off in the bonus time.
+    void ProcessCreateBonusCoinEffect(const CreateBonusCoinEffect& request);
+
+    void ToLuaSetActiveAllControllers(bool active);
     // Scripts may call it; the item bar counts for itself.
     void ToLuaItemSetDisplay(int position, int count) {}
     // The checks that the start makes, as steps of their own.
     static platform::Routine Co_PreCheckRoyalTutorial(const StageData& stage);
     static platform::Routine Co_PreCheckInGameTutorial(const StageData& stage);
-    static bool ToLuaIsEndGame();
 
 private:
     using Routine = platform::Routine;

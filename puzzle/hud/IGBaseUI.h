@@ -43,7 +43,6 @@ public:
         part.Open();
         return part;
     }
-    static void RemoveUI(IGBaseUI* part);
 
     void Open() { PrevOpen(); }
     virtual void PrevOpen() {}  // Called once, when it has been placed.
@@ -56,6 +55,9 @@ public:
     void PlayAnimator(int state, Completion completion = {});
     // Completes at the clip's OnCompleteAnimation.
     void PlayAnimator(std::string_view clip, Completion completion = {}, Trigger trigger = {});
+
+    // ---- Given by the interface, not used by the game
+    static void RemoveUI(IGBaseUI* part);
 
     // The answer is the listener's ticket for leaving.
     int AddEventListener(EventChain::EventListener listener) { return _events.Add(std::move(listener)); }

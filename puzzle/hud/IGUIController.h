@@ -50,17 +50,11 @@ public:
 
     // ---- Parts
     IGTopUI& TopUI() const { return *_topUI; }
-    IGScoreUI& ScoreUI() const { return *_scoreUI; }
     IGTurnUI& TurnUI() const { return *_turnUI; }
     IGItemUI& ItemUI() const { return *_itemUI; }
-    IGItemGuideUI& ItemGuideUI() const { return *_itemGuideUI; }
-    IGItemGuideTopUI& ItemGuideTopUI() const { return *_itemGuideTopUI; }
     IGClearAnimationUI& ClearAnimationUI() const { return *_clearAnimationUI; }
     IGSkipButtonUI& SkipBonusTimeUI() const { return *_skipBonusTimeUI; }
-    IGShuffleUI& ShuffleUI() const { return *_shuffleUI; }
-    IGBlindUI& BlindUI() const { return *_blindUI; }
     IGBlindUI& BackgroundDimmedUI() const { return *_backgroundDimmedUI; } // Lies behind the bars.
-    IGBalanceUI& BalanceUI() const { return *_balanceUI; }
 
     // No game shows these. Whoever wants one makes it with IGBaseUI::ShowUI and puts it here.
     platform::Ref<IGSkillUI> UserSkillUI;
@@ -74,7 +68,6 @@ public:
     void HideItemPopUI();
 
     // ---- Where they stand
-    platform::Canvas& Canvas() const { return *_canvas; }
     platform::Camera* RenderCamera() const;
     void SetRenderCamera(platform::Camera* camera);
 
@@ -83,6 +76,15 @@ public:
     platform::UiRect& RtCanvasBR() const { return *_rtCanvasBR; }
     platform::UiRect& RtCanvasFullScreen() const { return *_rtCanvasFullScreen; }
     platform::UiRect& RtCanvasBackground() const { return *_rtCanvasBackground; }
+
+    // ---- Given by the interface, not used by the game
+    IGScoreUI& ScoreUI() const { return *_scoreUI; }
+    IGItemGuideUI& ItemGuideUI() const { return *_itemGuideUI; }
+    IGItemGuideTopUI& ItemGuideTopUI() const { return *_itemGuideTopUI; }
+    IGShuffleUI& ShuffleUI() const { return *_shuffleUI; }
+    IGBlindUI& BlindUI() const { return *_blindUI; }
+    IGBalanceUI& BalanceUI() const { return *_balanceUI; }
+    platform::Canvas& Canvas() const { return *_canvas; }
 
 private:
     template <class T>

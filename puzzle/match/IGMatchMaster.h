@@ -46,6 +46,8 @@ public:
     // The first of them; its `From` is -1 when there is none.
     static MatchableTileData GetMatchableBlock(const BitBoard& layer, const SwapWays& ways,
                                                std::span<const MatchableMethod> methods);
+
+    // ---- Given by the interface, not used by the game
     // Is one of the blocks that wait for the move in this layer?
     static bool HasFlagInFixedIndices(const BitBoard& layer, const MatchableTileData& move);
 

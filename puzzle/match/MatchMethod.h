@@ -15,9 +15,6 @@ struct MatchMethod
     int Width = 0;              // The width of the shape.
     BitField128 PatternBitmask; // The shape in the area's top left corner.
 
-    static int TypeToPatternId(std::string_view name); // -1 for none
-    static std::string_view PatternIdToType(int id);   // Empty for none.
-
     // `center` is the digit of the centre, letters are additional cells.
     constexpr MatchMethod(std::string_view name, int id, char center, std::string_view drawing)
         : Name(name),
@@ -32,5 +29,9 @@ struct MatchMethod
             PatternBitmask |= BitField128::One << cell.At(0);
         }
     }
+
+    // ---- Given by the interface, not used by the game
+    static int TypeToPatternId(std::string_view name); // -1 for none
+    static std::string_view PatternIdToType(int id);   // Empty for none.
 };
 }

@@ -20,9 +20,6 @@ struct MatchableMethod
     PatternCells Fixed; // The blocks that are there.
     InlineFixedArray<Move, 6 * static_cast<int>(sizeof(Move))> Moves;
 
-    static int TypeToPatternId(std::string_view name); // -1 for none
-    static std::string_view PatternIdToType(int id);   // Empty for none.
-
     // In the drawing an "x" is a gap, and a small letter a block that moves into the gap beside it, in
     // the order of the alphabet. Blocks on "+" would join. So would those on a capital, which is a small
     // letter otherwise.
@@ -36,6 +33,10 @@ struct MatchableMethod
         for (const PatternCell& from : capitals)
             AddMove(from, picture);
     }
+
+    // ---- Given by the interface, not used by the game
+    static int TypeToPatternId(std::string_view name); // -1 for none
+    static std::string_view PatternIdToType(int id);   // Empty for none.
 
 private:
     constexpr void AddMove(PatternCell from, const PatternDrawing& picture)

@@ -15,12 +15,13 @@ struct MatchedTileData
     AreaCells MatchedIndices = {};
     AreaCells AdditionalIndices = {}; // Is -1 for the cells from which nothing joined.
 
-    std::string ToString() const;
-
     bool operator==(const MatchedTileData& other) const
     {
         return Id == other.Id && CenterObjectIndex == other.CenterObjectIndex;
     }
+
+    // ---- Given by the interface, not used by the game
+    std::string ToString() const;
 };
 
 // One move that makes a match.
@@ -33,12 +34,13 @@ struct MatchableTileData
     AreaCells FixedIndices = {};      // The blocks that wait for it.
     AreaCells AdditionalIndices = {}; // Is -1 for the cells from which nothing would join.
 
-    std::string ToString() const;
-    static std::string ToPositionString(int index);
-
     bool operator==(const MatchableTileData& other) const
     {
         return From == other.From && To == other.To && PatternId == other.PatternId;
     }
+
+    // ---- Given by the interface, not used by the game
+    std::string ToString() const;
+    static std::string ToPositionString(int index);
 };
 }

@@ -64,8 +64,6 @@ public:
     bool IsUsableTile(int i) const { return IsUsableTileWithEdge(i) && !GetTile(i).IsEdge; }
     bool IsUsableTileWithEdge(int i) const { return GetTile(i).IsAllowedControl && !GetTile(i).IsBusy; }
     bool IsValidTile(int i) const { return GetTile(i).IsAllowedControl && !GetTile(i).IsEdge; }
-    bool IsValidTileWithEdge(int i) const { return GetTile(i).IsAllowedControl || GetTile(i).IsEdge; }
-    bool IsWalkableTile(int i) const { return IsUsableTile(i); }
     void SetTileAsBusy(int i, bool busy);
     // For those who have to find the cell as they left it. Letting go frees the cell.
     void HoldTile(int i, bool hold);
@@ -125,11 +123,15 @@ public:
     void SetTileObject(int layer, int i, TileObject* object);
     // Takes the piece off the board and back to its pool.
     void ClearTileObject(int layer, int i);
-    void RemoveTileObject(int layer, int i) { ClearTileObject(layer, i); }
-    void RmoveTileObjectIfValid(int layer, int i); // Removes it only on a usable tile.
-    void EnqueueTileObject(TileObject& object);    // Takes one that is off the board already.
+    void EnqueueTileObject(TileObject& object); // Takes one that is off the board already.
     // Called at the end of a game: the lists hold no cells any more.
     void ClearTileObjects();
+
+    // ---- Given by the interface, not used by the game
+    bool IsValidTileWithEdge(int i) const { return GetTile(i).IsAllowedControl || GetTile(i).IsEdge; }
+    bool IsWalkableTile(int i) const { return IsUsableTile(i); }
+    void RemoveTileObject(int layer, int i) { ClearTileObject(layer, i); }
+    void RmoveTileObjectIfValid(int layer, int i); // Removes it only on a usable tile.
 
 private:
     const Tile& GetTile(int i) const

@@ -19,6 +19,8 @@ struct EScore
 
     // The score of a block that is removed. All special blocks count alike, so `typeValue` has no say.
     static int ToScore(uint8_t type, uint8_t typeValue);
+
+    // ---- Given by the interface, not used by the game
     // The score of two special blocks that are swapped with each other.
     static int ToCombineScore(uint8_t typeValue);
 };

@@ -9,6 +9,7 @@
 namespace game
 {
 // Listeners that hear numbered events in the order in which they joined.
+// Given by the interface, not used by the game.
 class EventChain
 {
 public:
@@ -31,6 +32,7 @@ private:
 };
 
 // The two chains that everyone can reach: the view's and the engine's.
+// Given by the interface, not used by the game.
 struct IGEvent
 {
     using EventListener = EventChain::EventListener;

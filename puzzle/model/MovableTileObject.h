@@ -27,12 +27,7 @@ public:
     int DstIndex() const { return _dstIndex; }
     uint32_t Direction() const { return _direction; }
     float MovingTotalDistance() const { return _movingTotalDistance; }
-    float MovingMaxDistancePerFrame() const { return _movingMaxDistancePerFrame; }
     float CurrentVelocity() const { return _currentVelocity; }
-    float MovingTotalDuration() const { return _movingTotalDuration; }
-    float InitialSpeed() const { return _initialSpeed; }
-    float SquaredInitialSpeed() const { return _squaredInitialSpeed; }
-    float GetMovingCurrentFrameDistance() const { return _movingCurrentFrameDistance; }
     bool ThroughWarp() const { return _throughWarp; }
 
     void Initialize(int index, uint8_t type, uint8_t typeValue, uint8_t subType = 0,
@@ -42,7 +37,6 @@ public:
     void SetDestIndex(int index) { _dstIndex = index; }
     void ChangeDirectionTo(uint32_t direction) { _direction = direction; }
     void SetThroughWarp(bool through) { _throughWarp = through; }
-    void SetMovingCurrentFrameDistance(float distance) { _movingCurrentFrameDistance = distance; }
     void SetInitialSpeed(float speed);
 
     virtual void ClearVelocity();
@@ -51,6 +45,14 @@ public:
     // Has it reached or passed the target? Then it stands exactly on it. Without a direction always,
     // and nothing moves.
     virtual bool CheckMoveComplete(const platform::Vec3& target);
+
+    // ---- Given by the interface, not used by the game
+    float MovingMaxDistancePerFrame() const { return _movingMaxDistancePerFrame; }
+    float MovingTotalDuration() const { return _movingTotalDuration; }
+    float InitialSpeed() const { return _initialSpeed; }
+    float SquaredInitialSpeed() const { return _squaredInitialSpeed; }
+    float GetMovingCurrentFrameDistance() const { return _movingCurrentFrameDistance; }
+    void SetMovingCurrentFrameDistance(float distance) { _movingCurrentFrameDistance = distance; }
 
 protected:
     using TileObject::TileObject;

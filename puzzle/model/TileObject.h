@@ -43,7 +43,6 @@ public:
     virtual void RemoveStateTo(uint64_t bits) { _state.Remove(bits); }
     void SetCurrentIndex(int index) { _index = index; }
     void ChangeTypeComponents(uint64_t components) { _mainComponent = components; }
-    void ChangeSubTypeComponents(uint64_t components) { _subComponent = components; }
 
     // Its place within the board's object.
     const platform::Vec3& Position() const { return GetObject().Position(); }
@@ -52,6 +51,9 @@ public:
 
     // Joins the look that shares its scene object.
     void OnCreated() override;
+
+    // ---- Given by the interface, not used by the game
+    void ChangeSubTypeComponents(uint64_t components) { _subComponent = components; }
 
 protected:
     explicit TileObject(int layer) : _attribute(static_cast<uint8_t>(layer)) {}

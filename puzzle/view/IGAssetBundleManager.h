@@ -34,12 +34,16 @@ public:
     // Of two sprites with one name the first stays. A copy goes by the name of its original.
     void SetSpriteAtlas(const platform::Atlas& atlas);
 
-    // ---- The bundle. What is missing gives none, and an error in the log
+    // A new object from the bundle's template of that name, else from the program's.
+    platform::Object* Instantiate(std::string_view name);
+
+    // ---- Given by the interface, not used by the game
     // Reads it from the files that come with the program. Calls back also when it isn't there.
     platform::Routine Co_LoadAssetBundle(std::function<void()> callback);
     // Unloads it, with all that was taken from it. The sprites of GetSprite stay.
     void Dispose() { _assetBundle.reset(); }
 
+    // What the bundle lacks gives none, and an error in the log.
     template <class T>
     T GetObject(std::string_view name) const
     {
@@ -60,8 +64,6 @@ public:
     }
     platform::Sprite GetSpriteSubAsset(std::string_view assetName, std::string_view name) const;
 
-    // ---- A new object from the bundle's template of that name, else from the program's
-    platform::Object* Instantiate(std::string_view name);
     template <class T>
     T* GetComponent(std::string_view name)
     {

@@ -37,8 +37,6 @@ public:
     virtual void PlayAnimations(ClipNames names);
     // Stands between two clips of a row, and changes the sorting order there.
     static std::string SortingOrderEntry(int order);
-    // Plays beside the row, which goes on.
-    void PlayRealAnimation(std::string_view name);
 
     // ---- The skeleton's clips
     void PlaySpineAnimation(std::initializer_list<std::string_view> names);
@@ -47,8 +45,6 @@ public:
 
     // ---- Times, in seconds; 0 for what isn't there. "Current" is the clip that was played last
     ClipTimes CurrentTimes() const;
-    // The length of all together.
-    float GetAnimatorLength(std::initializer_list<std::string_view> names) const;
     float GetCurrentAnimatorLength() const;
     float GetCurrentAnimatorEventLength(std::string_view eventName) const;
     float GetCurrentSpineLength() const;
@@ -62,6 +58,13 @@ public:
 
     game::Effector& Effector() const;
     platform::Animator* GetAnimator() const;
+
+    // ---- Given by the interface, not used by the game
+    // Plays beside the row, which goes on.
+    void PlayRealAnimation(std::string_view name);
+
+    // The length of all together.
+    float GetAnimatorLength(std::initializer_list<std::string_view> names) const;
 
 protected:
     virtual platform::Routine Co_PlayAnimation(ClipNames names);

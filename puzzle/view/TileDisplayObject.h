@@ -56,13 +56,9 @@ public:
     ClipTimes TypeTimes() const { return TimesOf(_type); }
     ClipTimes SubTypeTimes() const { return TimesOf(_subType); }
     float GetTypeCurrentAnimatorLength() const { return TypeTimes().length; }
-    float GetSubTypeCurrentAnimatorLength() const { return SubTypeTimes().length; }
-    float GetTypeCurrentAnimatorEventLength(std::string_view eventName) const;
-    float GetSubTypeCurrentAnimatorEventLength(std::string_view eventName) const;
     float GetTypeCurrentSpineLength() const;
     // The clip that shows now.
     std::string_view GetTypeAnimatorClipName() const { return ClipNameOf(_type); }
-    std::string_view GetSubTypeAnimatorClipName() const { return ClipNameOf(_subType); }
 
     // The look of that entry, borrowed now if need be; none when it has no pool or another class.
     template <class T = IGBaseAnimationObject>
@@ -70,11 +66,8 @@ public:
     {
         return dynamic_cast<T*>(Borrow(resources, inTypeRenderer ? TypeRoot() : SubTypeRoot()));
     }
-    int RendererCount() const { return static_cast<int>(_rendererComponents.size()); }
     platform::Object& TypeRoot() const { return *_type.root; }
     platform::Object& SubTypeRoot() const { return *_subType.root; }
-    const IGResources& TypeResources() const { return _type.resources; }
-    const IGResources& SubTypeResources() const { return _subType.resources; }
     TileObject& GetTileObject() const { return *_tileObject; }
 
     // What the stage says of an obstacle or trigger besides its kind: its group, its pair, its chain.
@@ -84,6 +77,15 @@ public:
     uint32_t Direction = 0; // An EDirection, for obstacles and triggers that point somewhere.
 
     void OnCreated() override;
+
+    // ---- Given by the interface, not used by the game
+    float GetSubTypeCurrentAnimatorLength() const { return SubTypeTimes().length; }
+    float GetTypeCurrentAnimatorEventLength(std::string_view eventName) const;
+    float GetSubTypeCurrentAnimatorEventLength(std::string_view eventName) const;
+    std::string_view GetSubTypeAnimatorClipName() const { return ClipNameOf(_subType); }
+    int RendererCount() const { return static_cast<int>(_rendererComponents.size()); }
+    const IGResources& TypeResources() const { return _type.resources; }
+    const IGResources& SubTypeResources() const { return _subType.resources; }
 
 private:
     friend class TileObject;

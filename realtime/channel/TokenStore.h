@@ -23,10 +23,12 @@ public:
     void InitExpire(); // Forgets the token.
 
     bool CheckExpire() const; // A new token is needed.
-    int64_t Expired() const { return _expire; }
     const std::string& WsToken() const { return _wsToken; }
     // None until the first token has come.
     const std::optional<RealTimeAddress>& Address() const { return _address; }
+
+    // ---- Given by the interface, not used by the game
+    int64_t Expired() const { return _expire; }
 
 private:
     void TakeFromModel();

@@ -59,7 +59,6 @@ public:
 
     // ---- The connection
     bool IsConnected() const;
-    EStatus Status() const { return _status; }
     const TokenStore& Tokenizer() const { return _tokens; }
     const std::optional<RealTimeAddress>& Address() const { return _tokens.Address(); }
 
@@ -68,10 +67,6 @@ public:
     platform::Routine CO_Connect(RealTimeAddress::EType type);
     // Everybody has heard OnDisconnected when it returns.
     void Disconnect();
-    platform::Routine WaitOnConnect();
-    // These two give up after 3 s, silently: look afterwards whether it is so.
-    platform::Routine CO_WaitForWebsocketServer();
-    platform::Routine CO_WaitForJoinTopic(std::string topic);
 
     // ---- Listeners. One who subscribes again is still called once.
     void SubscribeWebsocketEvent(IWebsocketEvent& listener) { _listeners.Subscribe(listener); }
@@ -85,7 +80,6 @@ public:
     // it is joined again until it is left.
     void JoinTopic(const std::string& topic);
     void LeaveTopic(const std::string& topic); // Nothing of it is heard from then on.
-    bool IsJoined(const std::string& topic) const;
     int CurrentTopicCount() const;
 
     // ---- Who is there
@@ -101,6 +95,15 @@ public:
 
     // What the connection brings, one message at a time.
     void Receive(const std::string& bytes);
+
+    // ---- Given by the interface, not used by the game
+    EStatus Status() const { return _status; }
+    platform::Routine WaitOnConnect();
+    // These two give up after 3 s, silently: look afterwards whether it is so.
+    platform::Routine CO_WaitForWebsocketServer();
+    platform::Routine CO_WaitForJoinTopic(std::string topic);
+
+    bool IsJoined(const std::string& topic) const;
 
 private:
     struct Topic

@@ -20,7 +20,6 @@ class ChatMessageModel final : public MessageModel
 {
 public:
     static constexpr std::string_view EMPTY_MESSAGE = "EMPTY_MESSAGE";
-    static std::shared_ptr<ChatMessageModel> NONE(); // Stands for no line.
 
     ChatMessageModel(); // A text of the player's own, written now.
     explicit ChatMessageModel(int32_t kind);
@@ -44,8 +43,6 @@ public:
     bool isDirty() const { return _isDirty; }               // Its cell shows an older state.
     bool isMyMessage() const;
     bool IsGSMessage() const; // The game server has written it.
-    bool IsExpired() const;
-    bool isValid() const; // There is something to show.
 
     SETTER(SetKey, _key)
     SETTER(SetMessageId, _m_id)
@@ -58,6 +55,11 @@ public:
 
     platform::JsonNode ToJson() const override;
     std::string ToJsonString() const override; // The body of a chat shout.
+
+    // ---- Given by the interface, not used by the game
+    static std::shared_ptr<ChatMessageModel> NONE(); // Stands for no line.
+    bool IsExpired() const;
+    bool isValid() const; // There is something to show.
     MsgMap ToDictionary() const;
 
 private:

@@ -20,6 +20,7 @@ bool GetBool(const MsgMap& payload, std::string_view key, bool defaultValue = fa
 const MsgList* GetArray(const MsgMap& payload, std::string_view key);
 const MsgMap* GetMap(const MsgMap& payload, std::string_view key);
 
+// ---- Given by the interface, not used by the game
 // For logs.
 std::string ToFlatString(const MsgValue& value);
 std::string ToLogString(const MsgPacket& packet);

@@ -23,19 +23,22 @@ struct WSPresenceUserData
 
     static const WSPresenceUserData None;
 
+    // ---- Given by the interface, not used by the game
     void Print() const;
 };
 inline const WSPresenceUserData WSPresenceUserData::None;
 
 namespace WSPresenceUserDataExtension
 {
-inline bool IsEquals(const WSPresenceUserData& a, const WSPresenceUserData& b)
-{
-    return a.user_id == b.user_id;
-}
 inline bool IsNull(const WSPresenceUserData& member)
 {
     return member.user_id.empty();
+}
+
+// ---- Given by the interface, not used by the game
+inline bool IsEquals(const WSPresenceUserData& a, const WSPresenceUserData& b)
+{
+    return a.user_id == b.user_id;
 }
 }
 

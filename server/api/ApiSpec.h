@@ -55,6 +55,7 @@ public:
         std::vector<Field> fieldDataArr;
         JSON_FIELDS(name, fieldDataArr)
 
+        // ---- Given by the interface, not used by the game
         const Field* GetFieldData(std::string_view field) const { return Named(fieldDataArr, field); }
     };
     using ServerModelUserData = UserData<ServerModelFieldData>;
@@ -74,8 +75,6 @@ public:
 
     // ---- The server's address; empty where no entry fits the build
     void InitServerUrl(EDeploy deploy, EMarket market, EBuildGroup buildGroup) override;
-    static void SetServerUrl(EDeploy deploy, EMarket market, EBuildGroup buildGroup);
-    static std::string GetSeverUrl(EDeploy deploy, EMarket market, EBuildGroup buildGroup);
     // For a server on this machine, whose port is only known once it runs.
     void UseServerUrl(std::string url) { _serverUrl = std::move(url); }
     const std::string& ServerUrl() const { return _serverUrl; }
@@ -93,6 +92,10 @@ public:
     // ---- The model and the tables
     // False for a component whose changes on the client are not kept for an offline upload.
     bool CheckServerModelAutoUpdateEnable(std::string_view component) const;
+
+    // ---- Given by the interface, not used by the game
+    static void SetServerUrl(EDeploy deploy, EMarket market, EBuildGroup buildGroup);
+    static std::string GetSeverUrl(EDeploy deploy, EMarket market, EBuildGroup buildGroup);
     const ServerModelUserData* GetServerModelUserData(std::string_view name) const;
     const StaticModelUserData* GetStaticModelUserData(std::string_view name) const;
     std::optional<std::string> GetServerModelAutoCastTypeName(std::string_view type) const;

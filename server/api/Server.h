@@ -28,17 +28,8 @@ public:
     // ---- In place of the builders of the same names: these know the device and the player
     void init(Callback callback, const Text& localSavedVersion, const Flag& reinit = false);
     void init_re(Callback callback);
-    void init_session(Callback callback);
-    void register_(Callback callback);
-    void reward_sleepuser(Callback callback, Number reward_user_id);
-    platform::JsonNode stage_reset(Callback callback, const Flag& isBatch = false);
 
     // ---- Beside them
-    platform::JsonNode userAttr_Item_add(Callback callback, Number itemID, Number itemCnt,
-                                         Flag isBatch = false);
-    // With the time as a text this is USERATTR_SYNC; with a number, USERATTR_HEART_SYNC.
-    platform::JsonNode userAttr_heart_sync(Callback callback, Number heart, Text heart_tm,
-                                           const Flag& isBatch = false);
     using QelServer::userAttr_heart_sync;
 
     void YadGetPlatform(Done done, Text platform, Text platformId) override;
@@ -55,5 +46,18 @@ public:
                            Number gender, Text etc, Number flag) override;
     void RegisterPushtoken(Done done, Text os, Text token) override;
     void RegisterPushtokenDisable(Done done, Flag disabled, Flag pushAgree) override;
+
+    // ---- Given by the interface, not used by the game
+    // These four stand in place of the builders of the same names.
+    void init_session(Callback callback);
+    void register_(Callback callback);
+    void reward_sleepuser(Callback callback, Number reward_user_id);
+    platform::JsonNode stage_reset(Callback callback, const Flag& isBatch = false);
+
+    platform::JsonNode userAttr_Item_add(Callback callback, Number itemID, Number itemCnt,
+                                         Flag isBatch = false);
+    // With the time as a text this is USERATTR_SYNC; with a number, USERATTR_HEART_SYNC.
+    platform::JsonNode userAttr_heart_sync(Callback callback, Number heart, Text heart_tm,
+                                           const Flag& isBatch = false);
 };
 }

@@ -41,25 +41,27 @@ public:
     void InitStmAtLocal();
 
     // ---- Changes that the server has not confirmed
-    // With `sync`, `countDiff` is the new count itself. A `heartTM` above 0 is the new time of the change.
-    void UpdateHeartActionLog(int actionId, int64_t countDiff, double heartTM, bool sync);
-    // Only hearts and stars are logged.
-    void UpdateGoodsActionLog(int actionId, int id, int subId, int countDiff) {}
     bool offlineSuccess() const final { return success(); }
     // The batch that waits for its upload, or else all that has gathered since, which then becomes that.
     std::shared_ptr<const IOfflineData> GetOfflineData() final;
     void RemoveOfflineData() final;
     void DoAfterOfflineDataUpdated() final;
-    // A file of its own with the components that the client has changed.
-    FileIOExtension::EReturn SaveUpdatedServerModelOnClientAsFile();
-    std::optional<platform::JsonNode> LoadUpdatedServerModelOnClientFromFile() const;
-    void DeleteUpdatedServerModelOnClient() const;
 
     // ---- The whole model in a file
     virtual FileIOExtension::EReturn SaveAsFile() = 0;
     virtual bool LoadFromFile() = 0;
     virtual void DeleteSaveFile() = 0;
     virtual double GetUnixTimeStamp() const = 0; // The device's time in seconds.
+
+    // ---- Given by the interface, not used by the game
+    // With `sync`, `countDiff` is the new count itself. A `heartTM` above 0 is the new time of the change.
+    void UpdateHeartActionLog(int actionId, int64_t countDiff, double heartTM, bool sync);
+    // Only hearts and stars are logged.
+    void UpdateGoodsActionLog(int actionId, int id, int subId, int countDiff) {}
+    // A file of its own with the components that the client has changed.
+    FileIOExtension::EReturn SaveUpdatedServerModelOnClientAsFile();
+    std::optional<platform::JsonNode> LoadUpdatedServerModelOnClientFromFile() const;
+    void DeleteUpdatedServerModelOnClient() const;
 
 protected:
     // Keeps the component that a change message names for the next upload.

@@ -27,8 +27,6 @@ public:
 
     void Initialze() override; // Makes a new clock and heart timer, which don't run yet.
     void Clear() override;     // Also stops the clock and the heart timer.
-    // The next Instance is a new model, which the transport takes at its next Init.
-    void Dispose();
 
     // ---- The server's clock, which ServerTime::Now reads. It runs from TimeSimulator::Restart on.
     ServerTime serverTime() const;
@@ -38,8 +36,7 @@ public:
 
     // ---- The player
     std::optional<std::string> user_id() const override;
-    int currentStage() const; // Both are -1 until the server has told.
-    int currentEpisode() const;
+    int currentStage() const;                            // -1 until the server has told.
     bool IsNPU() const;                                  // True if he has never paid.
     std::string GetUserFlag(std::string_view key) const; // Empty if the flag isn't set.
 
@@ -47,11 +44,7 @@ public:
     std::optional<std::string> latestErrorMessage() const;
 
     // ---- His friends, and their file on the device
-    void SetDirtyFlagFriendSet(bool isDirty);
     platform::Task<> SaveFriendSetAsCacheAsync(); // Does nothing if they haven't changed.
-    // Takes the place of the friends in the model, unless those have changed since the last save.
-    platform::Task<bool> LoadFriendSetFromCacheAsync();
-    void UpdateFriendSetByUserId();
     platform::OrderedMap<std::string, ServerDatas::RecordPtr<ServerDatas::Friend>> friend_set_by_user_id;
 
     // ---- The whole model in a file
@@ -67,6 +60,16 @@ public:
     void Init() override {}
     void ClearServerPlatformInfoSet() override;
     YadPlatformView GetYadPlatform(std::string_view platform, std::string_view platformId) const override;
+
+    // ---- Given by the interface, not used by the game
+    // The next Instance is a new model, which the transport takes at its next Init.
+    void Dispose();
+
+    int currentEpisode() const; // -1 until the server has told.
+    void SetDirtyFlagFriendSet(bool isDirty);
+    // Takes the place of the friends in the model, unless those have changed since the last save.
+    platform::Task<bool> LoadFriendSetFromCacheAsync();
+    void UpdateFriendSetByUserId();
 
 protected:
     ServerModel();

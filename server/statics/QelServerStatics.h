@@ -24,12 +24,14 @@ public:
 
     // Makes `locale` where there is none yet.
     LocaleUrl& AllocLocale();
-    // "attend_reward_s2" as "AttendRewardS2", the name of its row.
-    static std::string ConvertClassString(std::string_view tableName);
 
     std::unique_ptr<LocaleUrl> locale;
     // Holds only the tables of the last parse.
     platform::OrderedMap<std::string, int> versions;
+
+    // ---- Given by the interface, not used by the game
+    // "attend_reward_s2" as "AttendRewardS2", the name of its row.
+    static std::string ConvertClassString(std::string_view tableName);
 
 protected:
     // The newest of every table that ever came, as it came: what the cache holds.

@@ -31,17 +31,19 @@ public:
 
     // ---- Stages. These ids are those of rows; StageExtension finds a stage by its number.
     ServerStatics::RowPtr<ServerStatics::Stage> GetStage(int id) const { return stage.Find(id); }
-    ServerStatics::RowPtr<ServerStatics::MapData> GetStageMapData(int id) const { return map_data.Find(id); }
-    int GetStageCount() const;         // For developers, also counts the stages beyond the server's limit.
-    bool IsMaxStage(int number) const; // True beyond the last stage that may be played.
+    int GetStageCount() const; // For developers, also counts the stages beyond the server's limit.
 
     // ---- What the server switches on from a version of the client
     bool IsEnabledRemoteReport() const;
     static bool IsEnabledCoupon();
-    bool IsEnabledOutstoreSdk() const;
 
-    bool IsExaminModeOutstoreSdk() const;
     bool IsiOSReviewMode() const { return false; }
+
+    // ---- Given by the interface, not used by the game
+    ServerStatics::RowPtr<ServerStatics::MapData> GetStageMapData(int id) const { return map_data.Find(id); }
+    bool IsMaxStage(int number) const; // True beyond the last stage that may be played.
+    bool IsEnabledOutstoreSdk() const;
+    bool IsExaminModeOutstoreSdk() const;
     std::string GetMarketVersion() const; // The newest version in the store.
 
 private:

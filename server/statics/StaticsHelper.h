@@ -29,7 +29,9 @@ void CacheFile(std::span<const uint8_t> bytes);
 
 // Fills Statics::Instance, and calls back whether or not there was anything to fill it with.
 platform::Task<> CacheLoad(std::function<void()> done = {});
-platform::Routine Co_CacheLoad();
 // The first load at start-up, of tables and texts. Tells whether there are texts.
 platform::Task<> LoadLocalStatic(std::function<void(bool)> done);
+
+// ---- Given by the interface, not used by the game
+platform::Routine Co_CacheLoad();
 }

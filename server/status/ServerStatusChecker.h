@@ -15,10 +15,12 @@ public:
 
     // False if the list can't be had; the last one holds then.
     platform::Task<bool> InitAsync(EDeploy deploy, EOSKey osKey, std::string country, std::string appName);
-    bool IsInited() const { return _isInited; }
 
     bool IsSkip(ESkipPlatformType type, const std::string& deviceId) const;
     bool IsSkip(EAccountType type, const std::string& deviceId) const; // Guests and Apple are never skipped.
+
+    // ---- Given by the interface, not used by the game
+    bool IsInited() const { return _isInited; }
 
 private:
     PlatformSkipController _platformSkip;

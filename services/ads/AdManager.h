@@ -23,10 +23,8 @@ public:
 
     static AdManager& Instance();
 
-    void Initialize(); // Called after each login.
-    bool IsInited() const { return _isInited; }
+    void Initialize();      // Called after each login.
     void RefreshUserTier(); // Goes by what the player has paid this month.
-    int UserTier() const { return OfPlayer().tier; }
 
     // A row that is given counts as offered, and its place rests. With `isData` a row also comes while
     // its ad isn't loaded or its place rests.
@@ -52,6 +50,10 @@ public:
     static void Log(std::string_view callFunction, std::string_view text);
 
     using QelMoPubManagerBase::SendAdLogToServer;
+
+    // ---- Given by the interface, not used by the game
+    bool IsInited() const { return _isInited; }
+    int UserTier() const { return OfPlayer().tier; }
 
 private:
     using Times = std::map<AD_PLACEMENT, double>;

@@ -24,6 +24,8 @@ inline int32_t ToInt(const ServerStatics::AgeGate& row)
 {
     return ToInt(row.value);
 }
+
+// ---- Given by the interface, not used by the game
 inline int64_t ToLong(const ServerStatics::AgeGate& row)
 {
     return ToLong(row.value);

@@ -29,7 +29,6 @@ public:
 
     bool Init(EScreenStyle screenStyle, int appId, const std::string& userId, bool isSkipable) override;
     void SetRegulation(ERegulation regulation) override { _regulation = regulation; }
-    void Release();
     bool IsInited() const { return _regulation != ERegulation::None; }
     ERegulation Regulation() const { return _regulation; }
     int AppId() const { return _appId; }
@@ -39,11 +38,8 @@ public:
     bool UpdateAgeFromServer(); // False while the model has no profile.
     void ResetInfo(int age, std::string_view birthDay, const Date& updatedAt);
     EUserState UserState() const { return _userState; }
-    bool IsUnaskedUser() const { return _userState == EUserState::Unasked; }
     bool IsPassed() const override { return _userState == EUserState::Passed; }
     int Age() const override;
-    const Date& BirthDay() const { return _birthDay; }
-    const Date& UpdatedAt() const { return _updatedAt; }
 
     // ---- Dates, by the server's clock
     static platform::DateTime Now();
@@ -67,11 +63,17 @@ public:
                    const QelAgeGate::PopupCustomParam& customParam = {}) override;
     void ShowPopup(const Closed& onClosedCallback, platform::Vec2 popupPos,
                    std::string_view resourcePath = {});
+    bool IsShownPopup() const;
+    bool OnBackButton(); // True if it took the key.
+
+    // ---- Given by the interface, not used by the game
+    void Release();
+    bool IsUnaskedUser() const { return _userState == EUserState::Unasked; }
+    const Date& BirthDay() const { return _birthDay; }
+    const Date& UpdatedAt() const { return _updatedAt; }
     platform::Routine ShowPopupWithEnumerator(Closed onClosedCallback, platform::Vec2 popupPos,
                                               std::string resourcePath = {});
-    bool IsShownPopup() const;
-    void HidePopup();    // Saves that the player gave no age.
-    bool OnBackButton(); // True if it took the key.
+    void HidePopup(); // Saves that the player gave no age.
 
 private:
     struct AgeRule;

@@ -4,6 +4,7 @@
 #include "platform/scene/Object.h"
 
 // Look-ups in which an object may also find itself.
+// Given by the interface, not used by the game.
 namespace game::UIExtension
 {
 inline platform::Object* FindObject(platform::Object& object, std::string_view path)

@@ -39,9 +39,7 @@ public:
     // ---- The notices. `done` is called once, whatever becomes of the load.
     void LoadData(const Done& done, QELYAD::EDeploy deploy, int timeoutSeconds);
     void Reset(const NoticeAudience& audience); // Queues the notices that are meant for it.
-    const PublicNotificationData* PickPublicNotificationData() const;
     void NextPublicNotificaionData();
-    const PublicNotificationAppData* GetAppData(int appId) const;
     bool IsPublicNotificationVisible(int id, const platform::DateTime& now) const;
     void SetIgnoreVisibleToday(int id);
     // The picture comes from the device or from the web, and is none if that fails. A call ends the download
@@ -60,6 +58,10 @@ public:
     std::function<void()> playButtonSfx;
     std::function<void()> playPopupSfx;
     bool logEnable = false;
+
+    // ---- Given by the interface, not used by the game
+    const PublicNotificationData* PickPublicNotificationData() const;
+    const PublicNotificationAppData* GetAppData(int appId) const;
 
 protected:
     // Leaves the answer's body in `body`, which stays none if there is no answer.

@@ -19,13 +19,14 @@ public:
 
     static NoticeHelper& Instance();
 
-    // ---- The badge
     // Asks the content server for the newest notice's date, unless it has lately. It never fails.
     platform::Task<> CheckNotice();
     void SetNoticeTimeStamp(); // Called when the player has opened the board.
+
+    // ---- Given by the interface, not used by the game
     bool IsNewNotice() const;
 
-    // ---- The table notice_data
+    // The table notice_data.
     Notices GetNoticeList() const; // Those available now, in their order.
     bool IsEnabled() const;
     bool ShowPopup() const; // Whether it is due today.

@@ -26,10 +26,7 @@ public:
     void Release();
     bool IsInited() const { return _machine != nullptr; }
 
-    // ---- At each start, one after the other. After Init both call back whatever the server does;
-    // before it they refuse, and don't.
-    void CheckVersion(const std::function<void(const VersionDataPack&)>& callback);
-    void UpdateVersion(const std::optional<VersionDataPack>& pack, const std::function<void()>& callback);
+    // ---- At each start, one after the other
     platform::Task<std::optional<VersionDataPack>> CheckVersionAsync();
     platform::Task<> UpdateVersionAsync(std::optional<VersionDataPack> pack);
 
@@ -38,6 +35,11 @@ public:
     // Each character of such a word becomes the replacement. Before Init the output is empty.
     bool CheckAndReplace(ECheckStyle style, bool withSpecialWords, std::string_view input,
                          std::string_view replacement, std::string& output);
+
+    // ---- Given by the interface, not used by the game
+    // After Init both call back whatever the server does; before it they refuse, and don't.
+    void CheckVersion(const std::function<void(const VersionDataPack&)>& callback);
+    void UpdateVersion(const std::optional<VersionDataPack>& pack, const std::function<void()>& callback);
 
 private:
     bool RequireInit(std::string_view function) const;

@@ -20,7 +20,6 @@ public:
 
     bool Init(const InitParam& param);
     void Release();
-    bool IsInited() const { return _isInited; }
 
     // ---- The machine must outlive these
     platform::Task<VersionDataPack> CheckVersionAsync();
@@ -32,6 +31,9 @@ public:
     bool Check(ECheckStyle style, bool withSpecialWords, std::string_view input);
     bool CheckAndReplace(ECheckStyle style, bool withSpecialWords, std::string_view input,
                          std::string_view replacement, std::string& output);
+
+    // ---- Given by the interface, not used by the game
+    bool IsInited() const { return _isInited; }
 
 protected:
     struct Query

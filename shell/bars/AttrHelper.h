@@ -23,8 +23,6 @@ public:
 
     // None is ever below 0. Changes that wait are still applied afterwards.
     void SetAttr(EAttrType type, int64_t value);
-    // Each frame applies one change of each type.
-    void ChangeAttr(EAttrType type, int64_t change);
     // `instant` counts the changes that wait, and what is held back.
     int64_t GetAttr(EAttrType type, bool instant = false) const;
     const platform::Stream<int64_t>* GetAttrStream(EAttrType type) const; // Begins with the present value.
@@ -38,6 +36,10 @@ public:
     static std::string AttrRenderValue(EAttrType type, int64_t value);
 
     void OnLateFrame() override;
+
+    // ---- Given by the interface, not used by the game
+    // Each frame applies one change of each type.
+    void ChangeAttr(EAttrType type, int64_t change);
 
 private:
     static constexpr size_t COUNT = static_cast<size_t>(EAttrType::RoyalBoostChip) + 1;

@@ -34,21 +34,23 @@ public:
     void CheckAd(std::span<Page* const> pages);
     void CheckLocks(std::span<Page* const> pages);
 
-    // Shows rewards that the model holds already: coins fly into their counter, items show over the stage
-    // button.
-    void ShowRewaredEffect(std::span<const RewardData> rewards);
     // A star flies from the stage button to that place in the world; one at a time.
     void ShowRewaredBazierEffect(const platform::Vec3& end, bool isLeft, std::function<void()> completed);
     void DestroyStar();
-
-    platform::UiRect& RTransform() const;
-    float BottomUIHeight() const;
-    float EmojiCloseHeight() const;
 
     void OnCreated() override;
     void OnFirstFrame() override;
     void OnFrame() override;
     void OnLateFrame() override;
+
+    // ---- Given by the interface, not used by the game
+    // Shows rewards that the model holds already: coins fly into their counter, items show over the stage
+    // button.
+    void ShowRewaredEffect(std::span<const RewardData> rewards);
+
+    platform::UiRect& RTransform() const;
+    float BottomUIHeight() const;
+    float EmojiCloseHeight() const;
 
 private:
     NaviButton& ButtonOf(EPageType page) const { return *_naviButtons.at(PageIndex(page)); }

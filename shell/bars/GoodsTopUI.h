@@ -52,7 +52,6 @@ public:
     void InitRectTransform(std::string_view inLayerName);
     // Draws the bar one above that order. Without a name it is drawn with the canvas around it.
     void SetOrderLayer(std::string_view sortingLayerName, int sortingOrder);
-    void SetLayoutOrder(bool inIsOverrideSorting, int inSortOrder);
     void SetVisibleUI(const Parts& parts); // A popup's bar never shows mail and settings.
 
     // A heart flies to that place in the world. The trigger is called as it leaves, the other when it is
@@ -80,6 +79,9 @@ public:
     void OnEnabled() override;
     void OnFirstFrame() override;
     void OnFrame() override;
+
+    // ---- Given by the interface, not used by the game
+    void SetLayoutOrder(bool inIsOverrideSorting, int inSortOrder);
 
 private:
     bool IsClone() const { return !_cloneCtrID.empty(); }

@@ -25,9 +25,6 @@ public:
     // Called before its first frame. A size of zero keeps the one it has.
     void InitScroll(platform::Vec2 size, int startPage, PageCallback pageMoved);
     bool Initialized() const { return _initialized; }
-    void AddChild(platform::Object& page);
-    // The page is the caller's from then on. None if there is no such page.
-    platform::Object* RemoveChild(int page);
 
     // ---- Moves. Those to a page that isn't there are ignored.
     void GoToScreen(int page, const HashtablePtr& param = {});
@@ -37,17 +34,14 @@ public:
     // At either end, these settle on the page that is there.
     void NextScreenCommand() { GoToScreen(std::min(_currentScreen + 1, _screens - 1)); }
     void PrevScreenCommand() { GoToScreen(std::max(_currentScreen - 1, 0)); }
-    void SetScrollRectEnable(bool enabled);
 
     // ---- Where it is
     int CurrentScreen();                               // Makes the nearest page the current one.
     int CurrentPage() const { return _currentScreen; } // While it moves, the page that it moves to.
     EPageType CurrentPageType() const { return static_cast<EPageType>(_currentScreen); }
-    int ScreenCount() const { return _screens; }
     int visibleIndex() const { return _visibleIndex; } // The left one, where two can be seen.
     bool isMove() const { return _isMove; }            // The pager is between two pages.
     bool IsLerp() const { return _lerp; }              // The pager moves to a page by itself.
-    bool startDrag() const { return _startDrag; }
     platform::UiRect& scrollRect() const;
 
     // The page that it moves to, in every frame of the way in which that page is active.
@@ -62,6 +56,15 @@ public:
     bool OnDragBegin(const platform::PointerEvent& event) override;
     void OnDrag(const platform::PointerEvent& event) override;
     void OnDragEnd(const platform::PointerEvent& event) override;
+
+    // ---- Given by the interface, not used by the game
+    void AddChild(platform::Object& page);
+    // The page is the caller's from then on. None if there is no such page.
+    platform::Object* RemoveChild(int page);
+
+    void SetScrollRectEnable(bool enabled);
+    int ScreenCount() const { return _screens; }
+    bool startDrag() const { return _startDrag; }
 
 private:
     void DistributePages();

@@ -23,8 +23,6 @@ public:
     // ---- Fitting a layout of 720 x 1280 to the screen
     static platform::Vec2 GetFullScreenSize(); // May be wider or taller than the layout.
     static bool IsScreenRatioBig();            // The screen is wider than the layout.
-    // Stretched along the side on which the screen is larger.
-    static platform::Vec3 CalcResoultionVector(const platform::Vec3& value);
     static float CalcResoultionFloat(float value, bool scalesWithWidth);
     // How much taller than 1280 a page is, without what notches take.
     static float RESOLUTION_VERTICAL_GAP();
@@ -41,7 +39,6 @@ public:
     void ReceiveEvent(EObserverEventKey key, const Hashtable& parameters) override {}
 
     void InitPageRectTrasform();
-    void ForcedUpdateSizeDelta(float width, float height);
     platform::UiRect& RTransform() const;
     bool Initialized() const { return _initialized; }
 
@@ -49,6 +46,12 @@ public:
     // The badges that its button showed last.
     bool prevIsAlarm = false;
     bool prevIsAd = false;
+
+    // ---- Given by the interface, not used by the game
+    // Stretched along the side on which the screen is larger.
+    static platform::Vec3 CalcResoultionVector(const platform::Vec3& value);
+
+    void ForcedUpdateSizeDelta(float width, float height);
 
 protected:
     // Called in the first frame. Whenever the lobby turns to this page, it sounds and calls `arriving`.

@@ -25,14 +25,16 @@ public:
     void SetPageVisible(int index, bool isMoving);
     void ForgetVisible() { _visibleIndex = NO_PAGE; } // Called by code that has made other pages active.
     void OnPageEvent(int page, const HashtablePtr& param);
-    int VisibleIndex() const { return _visibleIndex; }
-    bool IsMove() const { return _isMove; }
-    int PrevPage() const { return _prevPage; } // The page of the last page event.
 
     // ---- A page to come back to, as after a versus game
     void SetReservedPage(int page = NO_PAGE); // Without a page it reserves the current one.
     int ReservedPage() const { return _reservedPage; }
     void MoveToReservedPage(const std::function<void()>& moved); // Does nothing without a reserved page.
+
+    // ---- Given by the interface, not used by the game
+    int VisibleIndex() const { return _visibleIndex; }
+    bool IsMove() const { return _isMove; }
+    int PrevPage() const { return _prevPage; } // The page of the last page event.
 
 private:
     static constexpr int NO_PAGE = PageIndex(EPageType::NONE);

@@ -23,7 +23,6 @@ public:
     // If true, it lies over all cameras.
     static constexpr std::string_view KEY_CAMEAR_OVERLAY = "KEY_CAMEAR_OVERLAY";
 
-    bool IsCanceled() const { return _isCanceled; }
     void SetUI();
     void SetCheckBox();
 
@@ -34,6 +33,9 @@ public:
     void OnButtonEvent(platform::Button& button) override;
     bool OnAndroidBackbutton() override;
     void PressDimmedExit() override {}
+
+    // ---- Given by the interface, not used by the game
+    bool IsCanceled() const { return _isCanceled; }
 
 private:
     void LiftOverCameras();

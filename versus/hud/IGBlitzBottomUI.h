@@ -24,7 +24,9 @@ public:
     void ResetAttackPointView() { UpdateAttackPointView(0); }
     platform::Vec2 AttackPointPos() const; // The place of their button in the world.
     void SetTutoUI();                      // Hides what the present lesson doesn't need yet.
-    void TutoTOG_TopAddListener();         // A lesson gives its button back to the player.
+
+    // ---- Given by the interface, not used by the game
+    void TutoTOG_TopAddListener(); // A lesson gives its button back to the player.
 
 private:
     void ShowGaugeColor();

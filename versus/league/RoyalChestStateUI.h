@@ -18,7 +18,9 @@ public:
     void SetData(const std::string& inCnt, const std::string& inMaxCnt);
     bool IsDefault() const;    // It holds none.
     bool CheckOpenBox() const; // The next match fills the chest.
-    void RoyalCntIncrease();   // Shows what it holds.
+
+    // ---- Given by the interface, not used by the game
+    void RoyalCntIncrease(); // Shows what it holds.
 
 private:
     platform::Ref<platform::Label> TXT_ChestCnt;

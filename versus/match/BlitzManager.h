@@ -113,28 +113,18 @@ public:
     // Before the lobby is shown again, and after.
     platform::Routine Co_WillExitBlitzGame(bool quickStart);
     platform::Routine CO_OnExitBlitzGame(bool wasOffline, bool quickStart);
-    // Gives the device some seconds to find its network, and then leads back to the lobby in any case.
-    platform::Routine CO_ReConnectToBlitz();
-    static void ShowExceptionPopup(const std::exception* error); // Shows nothing for none.
 
     // ---- A room of bots on this device (OfflineMode.cpp)
     OfflineSocket* Offline() const; // None while online.
     bool IsOfflineMode() const { return Offline() != nullptr; }
-    EGameState OfflineState() const;
     bool IsInLesson(std::initializer_list<int> ids) const; // The room plays one of these lessons.
     void StartOfflineMode(std::string_view topic, int bots);
     void StartPractice(int bots); // It has no waiting room.
-    void EndOfflineMode();
-    void PauseOfflineMode();
-    void ResumeOfflineMode();
     void SetOfflineBlitzState(EGameState state);
     void JoinRoyalTuto();
-    void OffLineTutoBotJoin(int count);
-    void OffLineTutoJoinothers(int firstIndex);
     void TutorialAttacked();
 
     // ---- Attack points and time (AttackPoints.cpp)
-    float AttackPoint() const { return _match.attackPoint; }
     void ChangeAttackPoint(float delta);
     void UseAttackPoint();                              // 50 become 5 seconds, and each full 100 become 15.
     float GetAttackPoint(EBlitzQuickTarget mode) const; // The points that one attack earns.
@@ -166,6 +156,19 @@ public:
 
     void OnFrame() override;
     void OnQuit() override { Disconnect(true); }
+
+    // ---- Given by the interface, not used by the game
+    // Gives the device some seconds to find its network, and then leads back to the lobby in any case.
+    platform::Routine CO_ReConnectToBlitz();
+    static void ShowExceptionPopup(const std::exception* error); // Shows nothing for none.
+
+    EGameState OfflineState() const;
+    void EndOfflineMode();
+    void PauseOfflineMode();
+    void ResumeOfflineMode();
+    void OffLineTutoBotJoin(int count);
+    void OffLineTutoJoinothers(int firstIndex);
+    float AttackPoint() const { return _match.attackPoint; }
 
 private:
     void SubscribeStreams();

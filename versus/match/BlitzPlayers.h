@@ -21,10 +21,7 @@ public:
     // ---- Records, in the order in which the players were first told of
     std::vector<UserDataPtr> UserDataList() const;
     UserDataPtr UserData(const std::string& id) const; // None for an unknown id.
-    UserDataPtr MyUserData() const;
-    std::vector<UserDataPtr> PlayingUserDataList() const; // All who haven't left or finished.
-    int PlayingUserCount() const;                         // Those whose clocks run.
-    bool IsAllUserEnd() const;                            // All others have finished.
+    int PlayingUserCount() const;                      // Those whose clocks run.
 
     // ---- Profiles
     void AddProfileData(const std::string& id, std::string name, std::string imageUrl, int32_t grade,
@@ -38,6 +35,11 @@ public:
     RankingDataPtr GetMyRankingData() const;
     int GetMyRanking() const; // 0 without a place
     void SortingRankingData();
+
+    // ---- Given by the interface, not used by the game
+    UserDataPtr MyUserData() const;
+    std::vector<UserDataPtr> PlayingUserDataList() const; // All who haven't left or finished.
+    bool IsAllUserEnd() const;                            // All others have finished.
 
 protected:
     // Answers those who have left or finished since, but for the player himself.

@@ -23,10 +23,6 @@ namespace game::CrossPromotion::Util
 bool IsNullOrEmpty(std::string_view text);
 // 0 for what is no such number.
 int32_t IntValue(std::string_view text);
-int64_t LongValue(std::string_view text);
-float FloatValue(std::string_view text);
-double DoubleValue(std::string_view text);
-std::string MD5(std::string_view text);
 
 // 250000 as "25" and the text for ten thousands; 200000000 as "2" and the one for hundred millions.
 std::string ParseLargeIntValue(std::string_view text);
@@ -48,6 +44,18 @@ bool DecodeTo(const platform::JsonNode& object, T& record)
     return true;
 }
 
+using QelExtensionMethod::Obj2String;
+
+void MoveToX(platform::Object& object, float x);
+// Sets an icon and the text beside it, so that both together stand around `centerX`. Either may be none.
+void FitIconTextPositionX(platform::Picture* icon, platform::Label* label, float centerX, float gap);
+
+// ---- Given by the interface, not used by the game
+int64_t LongValue(std::string_view text);
+float FloatValue(std::string_view text);
+double DoubleValue(std::string_view text);
+std::string MD5(std::string_view text);
+
 // The simple fields as an object, without empty texts.
 template <WithFields T>
 platform::JsonNode EncodeToJSONClass(const T& record)
@@ -68,13 +76,7 @@ platform::JsonNode EncodeToJSONClass(const T& record)
     return object;
 }
 
-using QelExtensionMethod::Obj2String;
-
 // The first object of that name at or below another, parents before their children.
 platform::Object* GetChildWith(const platform::Behaviour& component, std::string_view name);
 platform::Object* ShearchChildWith(platform::Object& node, std::string_view name);
-
-void MoveToX(platform::Object& object, float x);
-// Sets an icon and the text beside it, so that both together stand around `centerX`. Either may be none.
-void FitIconTextPositionX(platform::Picture* icon, platform::Label* label, float centerX, float gap);
 }

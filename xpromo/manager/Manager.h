@@ -66,9 +66,6 @@ public:
     const std::string& ClientVersion() const { return _settings.clientVersion; }
     const std::string& Language() const { return _settings.language; }
     bool IsIos() const { return _settings.isIos; }
-    int Age() const { return _age; }
-    const std::string& CountryCode() const { return _countryCode; }
-    const std::vector<std::string>& Tiers() const { return _tiers; }
     // -1 if this build is older, 0 if it is the same, 1 if it is newer. It is newer than no version.
     int CompareVersion(std::string_view targetVersion) const;
     static int CompareVersion(std::string_view l, std::string_view r);
@@ -85,12 +82,10 @@ public:
     UserPromoPtr GetUserPromo(int xpromoId) const; // None for one that has expired.
     UserPromoPtr GetUserPromoWithUserPromoId(std::string_view id) const { return _model.GetUserPromo(id); }
     UserPromoPtr GetUserPromoWithUserPromoId(int id) const { return _model.GetUserPromo(id); }
-    int GetUserPromoValue(std::string_view id) const;
 
     // ---- Which promotions he may be offered now
     bool IsAvailableXPromotion_V2(int xpromoId) const;
     bool IsAvailableXPromotion(int xpromoId) const { return IsAvailableXPromotion_V2(xpromoId); }
-    bool HasValidCrossPromotion(int srcAppId, int destAppId) const;
     Statics::List<Xpromo> GetValidCrossPromotions(int srcAppId, int destAppId) const;
     bool IsSpecialOfferEnabled() const;
     RowPtr<SpecialOffer> GetValidSpecialOffer() const;
@@ -156,6 +151,13 @@ public:
     void OpenURL_IOS(int appID);
     std::string GetMarketUrl_AOS(int inAppId) const; // Empty if there is none, as is the package id.
     std::string GetPackageId(int inAppId, bool inIsAnotherMarket) const;
+
+    // ---- Given by the interface, not used by the game
+    int Age() const { return _age; }
+    const std::string& CountryCode() const { return _countryCode; }
+    const std::vector<std::string>& Tiers() const { return _tiers; }
+    int GetUserPromoValue(std::string_view id) const;
+    bool HasValidCrossPromotion(int srcAppId, int destAppId) const;
 
 private:
     using PendingPromos = platform::OrderedMap<std::string, UserPromoPtr>; // Keyed by their own id.

@@ -22,11 +22,13 @@ public:
 
     // Takes the "xpromo_set" of an answer, after its tables.
     bool Parse(const platform::JsonNode& object);
-    // Takes it as a text. False for none.
-    bool ParseServerResponse(std::string_view text);
 
     UserPromoPtr GetUserPromo(std::string_view id) const;
     UserPromoPtr GetUserPromo(int id) const { return GetUserPromo(std::to_string(id)); }
+
+    // ---- Given by the interface, not used by the game
+    // Takes it as a text. False for none.
+    bool ParseServerResponse(std::string_view text);
 
 private:
     void IndexByXPromo();

@@ -29,7 +29,6 @@ struct UserPromo
     void PostDecode();
     Status GetStatus() const { return _status; }
     RequestType GetRequestType() const { return _requestType; }
-    bool EqualsStatus(Status other) const { return status == static_cast<int>(other); }
 
     int Value() const;
     void SetValue(int value);
@@ -38,10 +37,13 @@ struct UserPromo
     bool IsPreventDuplicationPromo() const { return added == 1; }
     // `now` is the server's local time. On iOS nothing expires; dates that can't be read count as past.
     bool IsExpired(platform::DateTime now) const;
-    std::string Description() const;
 
     JSON_FIELDS(id, platform_id, promo_id, val, type, status, dest_app_result, expired, created, modified,
                 added, valueChanged)
+
+    // ---- Given by the interface, not used by the game
+    bool EqualsStatus(Status other) const { return status == static_cast<int>(other); }
+    std::string Description() const;
 
 private:
     RequestType _requestType = RequestType::None;

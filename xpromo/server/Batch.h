@@ -18,6 +18,7 @@ struct Batch
     std::string api;
     platform::OrderedMap<EParameter, std::optional<std::string>> args; // Those without a value are left out.
 
+    // ---- Given by the interface, not used by the game
     // {"args": {"platform_id": "7"}, "api": "getStatics"}
     platform::JsonNode EncodeToJSONClass() const
     {

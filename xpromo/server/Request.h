@@ -40,13 +40,15 @@ public:
     static std::string URL(); // The address for the deploy level.
     // None while the tables don't tell which version of the call to make.
     static std::optional<std::string> GetURL(API api);
-    bool IsWaitingForServerResponse() const { return _isProcessing || !_queue.empty(); }
-    int CallQueueCount() const { return static_cast<int>(_queue.size()); }
 
-    // The error of the last call; none if that went well.
-    const std::optional<Server::Error>& GetError() const { return _error; }
     // Hands an answer to the handler. False for a text that is no answer; one that tells of an error is one.
     bool ParseServerResponse(API api, std::string_view text);
+
+    // ---- Given by the interface, not used by the game
+    bool IsWaitingForServerResponse() const { return _isProcessing || !_queue.empty(); }
+    // The error of the last call; none if that went well.
+    const std::optional<Server::Error>& GetError() const { return _error; }
+    int CallQueueCount() const { return static_cast<int>(_queue.size()); }
 
 private:
     struct RequestData

@@ -66,8 +66,10 @@ public:
     const List<Xpromo>& GetXpromos(int srcAppId) const;
     RowPtr<Xpromo> GetEmptyXpromo(int srcAppId, int destAppId) const;
 
-    const SetBySrcId<Xpromo>& XpromoSetBySrcId() const { return _xpromoSetBySrcId; }
     const SetBySrcId<XpromoOrder>& XpromoOrderSetBySrcId() const { return _xpromoOrderSetBySrcId; }
+
+    // ---- Given by the interface, not used by the game
+    const SetBySrcId<Xpromo>& XpromoSetBySrcId() const { return _xpromoSetBySrcId; }
 
 private:
     void ParseTable(std::string_view name, const platform::JsonNode& rows);

@@ -15,10 +15,12 @@ struct Systems final : StaticBase
 
     // 0 for what is no such number.
     int intValue() const;
-    float floatValue() const;
-    double doubleValue() const;
 
     JSON_FIELDS(key, value)
+
+    // ---- Given by the interface, not used by the game
+    float floatValue() const;
+    double doubleValue() const;
 };
 }
 

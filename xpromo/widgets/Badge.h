@@ -25,10 +25,12 @@ public:
 
     // With a special offer it shows that app, what the offer says, and how long it lasts.
     void SetInfo(EVENT onButtonClicked, EVENT onTimerEnd, const RowPtr<SpecialOffer>& spOffer);
-    void Dispose();
 
     void OnButtonEvent(platform::Button& button) override;
     void OnEnabled() override;
+
+    // ---- Given by the interface, not used by the game
+    void Dispose();
 
 private:
     void ShowOffer(const SpecialOffer& offer, EVENT onTimerEnd);

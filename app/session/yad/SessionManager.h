@@ -21,10 +21,12 @@ public:
     // Only the first after a Release counts. `onRequestApi` is called now, and at each return of the player.
     bool Init(const SessionUpdater::Settings& settings, const std::function<void()>& onRequestApi = {});
     void Release();
-    bool IsInited() const { return _isInited; }
 
     void OnForeground();
     void OnBackground();
+
+    // ---- Given by the interface, not used by the game
+    bool IsInited() const { return _isInited; }
 
 private:
     void RequestApi() const;

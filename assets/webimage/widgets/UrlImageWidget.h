@@ -24,11 +24,13 @@ public:
 
     // Masked if there is a mask; the default for none.
     platform::Sprite GetSprite(const platform::Texture& srcTexture) const;
-    static platform::Texture ResizeTexture(const platform::Texture& pSource, ImageFilterMode pFilterMode,
-                                           float inWidth, float inHeight);
 
     void OnFirstFrame() override;
     void OnDestroyed() override { ClearTexture(); }
+
+    // ---- Given by the interface, not used by the game
+    static platform::Texture ResizeTexture(const platform::Texture& pSource, ImageFilterMode pFilterMode,
+                                           float inWidth, float inHeight);
 
 protected:
     // `finished` hears every answer: also one for an earlier address, or after the widget's end.

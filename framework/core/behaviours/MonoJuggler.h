@@ -17,6 +17,7 @@ protected:
 
 // Advances what is registered with it once a frame, group after group. Whatever joins must leave
 // before its life ends.
+// Given by the interface, not used by the game.
 class MonoJuggler : public QELBehaviour
 {
 public:

@@ -9,9 +9,6 @@ namespace game
 class QELBehaviour : public platform::Behaviour
 {
 public:
-    platform::Object& gameObject() const { return GetObject(); }
-    platform::Object& transform() const { return GetObject(); } // An object holds its own place.
-
     template <class T>
     T* GetComponent() const
     {
@@ -33,5 +30,9 @@ public:
         if (T* component = GetComponent<T>())
             GetObject().Remove(*component);
     }
+
+    // ---- Given by the interface, not used by the game
+    platform::Object& gameObject() const { return GetObject(); }
+    platform::Object& transform() const { return GetObject(); } // An object holds its own place.
 };
 }

@@ -16,6 +16,7 @@ NAMED_ENUM(UIAnchorPresets, int, TopLeft, TopCenter, TopRight, MiddleLeft, Middl
 NAMED_ENUM(UIPivotPresets, int, TopLeft, TopCenter, TopRight, MiddleLeft, MiddleCenter, MiddleRight,
            BottomLeft, BottomCenter, BottomRight);
 
+// Given by the interface, not used by the game.
 namespace BrisvelAExtension
 {
 // Puts the rectangle at an offset from its anchors and gives it those of the preset. BottomStretch

@@ -52,6 +52,8 @@ void SetActive(platform::Object* object, bool active);
 void SetActive(platform::Behaviour* component, bool active); // Switches its object, not the component alone.
 bool IsActive(const platform::Object* object);
 bool IsActive(const platform::Behaviour* component);
+
+// ---- Given by the interface, not used by the game
 void SetSizeDelta(platform::Object* object, float width, float height); // The size of its rectangle.
 }
 }

@@ -78,6 +78,8 @@ public:
     {
         return Registry<lifespan>().template Get<T>();
     }
+
+    // ---- Given by the interface, not used by the game
     template <class T>
     static void Remove()
     {

@@ -7,6 +7,7 @@
 namespace game
 {
 // Complete bzip2 streams, readable by any bzip2 decoder.
+// Given by the interface, not used by the game.
 class QELZip
 {
 public:

@@ -28,6 +28,25 @@ auto* GetOrNull(Map& map, const Key& key)
     }
 }
 
+// False if the key, or the value in a list, is there already.
+template <class Map, class Key, class Value>
+bool TryAdd(Map& map, const Key& key, Value&& value)
+{
+    if (GetOrNull(map, key))
+        return false;
+    map[key] = std::forward<Value>(value);
+    return true;
+}
+template <class T>
+bool TryAdd(std::vector<T>& list, const std::type_identity_t<T>& value)
+{
+    if (std::ranges::find(list, value) != list.end())
+        return false;
+    list.push_back(value);
+    return true;
+}
+
+// ---- Given by the interface, not used by the game
 template <class Map, class Key, class Value>
 auto GetOrDefault(const Map& map, const Key& key, Value fallback)
     -> std::remove_cvref_t<decltype(*GetOrNull(map, key))>
@@ -47,24 +66,6 @@ template <class Map, class Key, class Value>
 void AddByList(Map& map, const Key& key, Value&& value)
 {
     map[key].push_back(std::forward<Value>(value));
-}
-
-// False if the key, or the value in a list, is there already.
-template <class Map, class Key, class Value>
-bool TryAdd(Map& map, const Key& key, Value&& value)
-{
-    if (GetOrNull(map, key))
-        return false;
-    map[key] = std::forward<Value>(value);
-    return true;
-}
-template <class T>
-bool TryAdd(std::vector<T>& list, const std::type_identity_t<T>& value)
-{
-    if (std::ranges::find(list, value) != list.end())
-        return false;
-    list.push_back(value);
-    return true;
 }
 
 template <class Sequence, class Compare = std::less<>>
@@ -100,6 +101,7 @@ auto GetRandom(const Collection& collection)
     return T(*std::next(std::begin(collection), platform::Random::Range(0, static_cast<int>(count))));
 }
 
+// ---- Given by the interface, not used by the game
 // Makes so many picks, none of them repeated until more than half of the list has had its turn.
 template <class T>
 std::vector<T> GetSpreadRandom(const std::vector<T>& list, int count)

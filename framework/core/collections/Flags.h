@@ -4,6 +4,7 @@
 
 namespace game
 {
+// Given by the interface, not used by the game.
 class Flags
 {
 public:

@@ -5,6 +5,7 @@
 namespace game
 {
 // A map of maps; asking for a missing first key makes its inner map.
+// Given by the interface, not used by the game.
 template <class K1, class K2, class V>
 class MultiKeyDictionary : public std::map<K1, std::map<K2, V>>
 {

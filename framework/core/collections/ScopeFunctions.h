@@ -4,6 +4,7 @@
 #include <optional>
 #include <utility>
 
+// Given by the interface, not used by the game.
 namespace game::ScopeFunctions
 {
 template <class T, class Function>

@@ -50,7 +50,6 @@ public:
     // Releases all that were registered before. False without a clock.
     bool Init(LocalTimeSource getLocalTime);
     void Release();
-    bool IsInited() const { return _isInited; }
 
     // ---- Controllers. A second one of a class is ignored, and gets no Init.
     void Register(const std::shared_ptr<IControllable>& controller); // The hub keeps it alive.
@@ -91,6 +90,9 @@ public:
     void FinishInGame(bool cleared, bool isFirst);
 
     platform::Subject<ESituation> OnChangeSituation; // Sent after each situation has been handed out.
+
+    // ---- Given by the interface, not used by the game
+    bool IsInited() const { return _isInited; }
 
 private:
     class QelAppControllerComponent;

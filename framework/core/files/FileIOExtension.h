@@ -27,10 +27,7 @@ using Reader = std::function<void(const platform::JsonNode&)>;
 EReturn Save(const std::string& type, const Writer& write, const std::string& path,
              std::string_view passPhrase);
 platform::Task<EReturn> SaveAsync(std::string type, Writer write, std::string path, std::string passPhrase);
-void SaveBehind(const std::string& type, const Writer& write, const std::string& path,
-                std::string_view passPhrase);
 bool Load(const std::string& type, const Reader& read, const std::string& path, std::string_view passPhrase);
-platform::Task<bool> LoadAsync(std::string type, Reader read, std::string path, std::string passPhrase);
 
 template <class T>
     requires(!std::is_pointer_v<T>)
@@ -60,6 +57,15 @@ platform::Task<EReturn> SaveAsFileAsync(const T& object, std::string path, std::
     return SaveAsync(
         StoredTypeName<T>(), [&] { return ToNode(object); }, std::move(path), std::move(passPhrase));
 }
+
+// Leaves folders alone. False only if the system refuses.
+bool DeleteFile(const std::string& path);
+
+// ---- Given by the interface, not used by the game
+void SaveBehind(const std::string& type, const Writer& write, const std::string& path,
+                std::string_view passPhrase);
+platform::Task<bool> LoadAsync(std::string type, Reader read, std::string path, std::string passPhrase);
+
 template <class T>
 platform::Task<std::optional<T>> LoadFromFileAsync(std::string path, std::string passPhrase = {})
 {
@@ -77,7 +83,6 @@ void AsyncSaveAsFile(const T& object, const std::string& path, std::string_view 
     SaveBehind(StoredTypeName<T>(), [&] { return ToNode(object); }, path, passPhrase);
 }
 
-// Both leave folders alone.
-bool DeleteFile(const std::string& path); // False only if the system refuses.
-bool RemoveFile(const std::string& path); // True if there was one and it is gone.
+// Leaves folders alone. True if there was one and it is gone.
+bool RemoveFile(const std::string& path);
 }

@@ -51,6 +51,11 @@ public:
         if (platform::JsonNode* entries = _dic.Find(StoredTypeName<T>()))
             entries->Remove(key);
     }
+
+    const platform::JsonNode& ToNode() const { return _dic; }
+    void FromNode(const platform::JsonNode& node) { _dic = node; }
+
+    // ---- Given by the interface, not used by the game
     // All values of the type; none when there has never been one.
     template <class T>
     std::optional<std::map<std::string, T>> GetDictionary() const
@@ -62,9 +67,6 @@ public:
         return values;
     }
     void Clear() { _dic = platform::JsonNode::Object(); }
-
-    const platform::JsonNode& ToNode() const { return _dic; }
-    void FromNode(const platform::JsonNode& node) { _dic = node; }
 
 private:
     template <class T>

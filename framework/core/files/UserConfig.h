@@ -58,13 +58,15 @@ public:
             _config.Map().Remove<T>(name);
         _config.Save();
     }
-    void Clear();
 
     // The file itself, for a fact about a player who may have left. Its key has to name him.
     FileMapStore& Store() { return _config; }
     // The names under which the present player's value is stored, in the game's other files too. The newest
     // comes first.
     std::vector<std::string> NamesOf(std::string_view key) const;
+
+    // ---- Given by the interface, not used by the game
+    void Clear();
 
 private:
     template <class T>

@@ -4,6 +4,7 @@
 
 #include <string_view>
 
+// Given by the interface, not used by the game.
 namespace game::JSONExtension
 {
 // The member of that key, of the node itself or else of the first node below that has one, depth

@@ -14,6 +14,7 @@ namespace game
 //         float music = 1;
 //         JSON_OBJECT(music)
 //     };
+// Given by the interface, not used by the game.
 class JsonObject
 {
 public:

@@ -8,6 +8,7 @@
 
 // Objects with listed fields as flat JSON, text maps or lines with tabs. Only fields of bool, int,
 // float and text count.
+// Given by the interface, not used by the game.
 namespace game::JsonParseObject
 {
 template <class T>

@@ -7,6 +7,7 @@
 #include <vector>
 
 // Lists as JSON text: wrapped as {"items": [ ... ]}, because a text holds one object.
+// Given by the interface, not used by the game.
 namespace game::JsonUtilityHelper
 {
 template <class T>

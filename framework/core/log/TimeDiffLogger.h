@@ -32,6 +32,8 @@ public:
     // All give the line that they write.
     std::string Log(std::string message);
     std::string LogWarning(std::string message);
+
+    // ---- Given by the interface, not used by the game
     std::string LogError(std::string message);
 
 private:

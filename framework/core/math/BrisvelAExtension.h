@@ -14,6 +14,7 @@ class Renderer;
 }
 
 // Layout and sorting helpers of the tutorials.
+// Given by the interface, not used by the game.
 namespace game::BrisvelAExtension
 {
 // Gives the object and all below it, hidden ones too, the sorting layer that is called like that

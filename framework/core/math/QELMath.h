@@ -15,18 +15,6 @@ namespace game::QELMath
 using platform::Vec2;
 using platform::Vec3;
 
-int64_t Max(int64_t a, int64_t b);
-int64_t Min(int64_t a, int64_t b);
-// The bounds may come in either order.
-bool CheckInnerValue(double value, double bound1, double bound2, bool includeMinimum, bool includeMaximum);
-
-Vec2 Bezier2(Vec2 start, Vec2 control, Vec2 end, float t);
-Vec3 Bezier3(const Vec3& start, const Vec3& startTangent, const Vec3& endTangent, const Vec3& end, float t);
-
-// Where the segments a1-a2 and b1-b2 meet. Parallel ones never do, nor do two with the same start.
-std::optional<Vec2> GetIntersectPoint(Vec2 a1, Vec2 a2, Vec2 b1, Vec2 b2);
-bool HasIntersectPoint(Vec2 a1, Vec2 a2, Vec2 b1, Vec2 b2);
-
 // A key drawn with a chance in proportion to its weight; the default key where there is none.
 template <class K>
 K GetWeightedRandom(const std::vector<std::pair<K, double>>& weights,
@@ -46,4 +34,17 @@ K GetWeightedRandom(const std::vector<std::pair<K, double>>& weights,
     }
     return choice;
 }
+
+// ---- Given by the interface, not used by the game
+int64_t Max(int64_t a, int64_t b);
+int64_t Min(int64_t a, int64_t b);
+// The bounds may come in either order.
+bool CheckInnerValue(double value, double bound1, double bound2, bool includeMinimum, bool includeMaximum);
+
+Vec2 Bezier2(Vec2 start, Vec2 control, Vec2 end, float t);
+Vec3 Bezier3(const Vec3& start, const Vec3& startTangent, const Vec3& endTangent, const Vec3& end, float t);
+
+// Where the segments a1-a2 and b1-b2 meet. Parallel ones never do, nor do two with the same start.
+std::optional<Vec2> GetIntersectPoint(Vec2 a1, Vec2 a2, Vec2 b1, Vec2 b2);
+bool HasIntersectPoint(Vec2 a1, Vec2 a2, Vec2 b1, Vec2 b2);
 }

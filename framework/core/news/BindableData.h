@@ -16,6 +16,7 @@ namespace game
 //         JSON_FIELDS(user_count, shown)
 //         BINDABLE(user_count)
 //     };
+// Given by the interface, not used by the game.
 template <class T>
 class BindableData
 {
@@ -36,6 +37,7 @@ public:
         return std::tie(__VA_ARGS__);                                                                        \
     }
 
+// Given by the interface, not used by the game.
 namespace BindableDataExtension
 {
 template <class T>

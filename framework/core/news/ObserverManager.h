@@ -28,12 +28,14 @@ public:
     void AddEventListener(IHashReceiver& receiver, EObserverEventKey key); // Joins once for each key.
     void RemoveEventListener(const IHashReceiver& receiver);
     void RemoveEventListener(const IHashReceiver& receiver, EObserverEventKey key);
-    void RemoveAllEventListeners() { _receiverList.clear(); }
-    void RemoveAllEventListeners(EObserverEventKey key) { _receiverList.erase(key); }
 
     // All hear it before this returns, in the order in which they came. Who joins meanwhile hears the
     // next one; who leaves, or was destroyed, hears nothing.
     void Dispatch(EObserverEventKey key, const HashtablePtr& parameters);
+
+    // ---- Given by the interface, not used by the game
+    void RemoveAllEventListeners() { _receiverList.clear(); }
+    void RemoveAllEventListeners(EObserverEventKey key) { _receiverList.erase(key); }
 
 private:
     std::map<EObserverEventKey, std::vector<IHashReceiver*>> _receiverList;

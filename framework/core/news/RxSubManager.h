@@ -10,6 +10,7 @@
 namespace game
 {
 // Streams of different kinds by key, for a manager that offers many.
+// Given by the interface, not used by the game.
 template <class TKey>
 class RxSubManager
 {

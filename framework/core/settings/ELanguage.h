@@ -7,6 +7,7 @@
 namespace game
 {
 // The codes of languages.
+// Given by the interface, not used by the game.
 struct ELanguage
 {
     static constexpr std::string_view ko = "kr";

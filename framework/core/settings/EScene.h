@@ -25,6 +25,8 @@ struct EScene
     static bool IsBlitzModeScene() { return IsActiveScene(BLITZ_MODE_SCENE); }
     static bool IsIGMTScene() { return IsActiveScene(IGMT_SCENE); }
     static bool IsTestIGScene() { return IsIGMTScene() || IsMatch3Scene(); }
+
+    // ---- Given by the interface, not used by the game
     // Takes the scene type that the lobby shows.
     static bool IsTestIGSceneByValue(std::string_view type)
     {

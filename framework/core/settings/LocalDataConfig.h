@@ -5,6 +5,7 @@
 namespace game
 {
 // A tester's own switches: `resources/LocalDataConfig.json`, which no build has unless he adds it.
+// Given by the interface, not used by the game.
 struct LocalDataConfig
 {
     static constexpr std::string_view SettingsAssetName = "LocalDataConfig";

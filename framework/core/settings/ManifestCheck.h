@@ -25,6 +25,7 @@ struct BuildFolders
     std::string extensions = BUILD_EXTENSIONS_DIR;
 };
 
+// ---- Given by the interface, not used by the game
 // Helps to make an Android build: logs an error for each extension that needs something which the manifest
 // lacks. Throws std::runtime_error if the configuration or an extension is missing.
 void CheckLibsAndroidManifest(const AndroidManifest& manifest, const BuildFolders& folders = {});

@@ -19,22 +19,16 @@ struct QelBuildSettings
 
     static int APP_ID() { return Instance().appId; }
     static EDeploy Deploy() { return Instance().deploy; }
-    static EDeploy DEPLOY_LEVEL() { return Deploy(); }
     static bool IsDev() { return Deploy() == EDeploy::DEV; }
     static bool IsDevStable() { return Deploy() == EDeploy::DEV_STABLE; }
     static bool IsStage() { return Deploy() == EDeploy::STAGE; }
     static bool IsService() { return Deploy() == EDeploy::SERVICE; }
-    static bool INCLUDE_DEBUG_INFO() { return (IsDev() || IsDevStable()) && Instance().includeDebugInfo; }
     static const std::string& SLACK_CHANNEL_URL() { return Instance().slackChannel; }
-    static bool OUTSTORE_INSPECTION_MODE() { return Instance().outstore_inspection_mode; }
 
     // These three belong to the deploy level.
     static const std::string& CLIENT_VERSION();
     static int MARKET_VERSION();
     static int BUILD_COUNT(); // at least 1
-    // An EVersion; LOWER_THAN also if either has fewer than three parts.
-    static int CompareVersion(std::string_view targetVersion);
-    void ChangeClientVersionAndMarketVersion(const std::string& clientVersion, int marketVersion);
 
     int appId = 0;
     EDeploy deploy = EDeploy::DEV;
@@ -57,5 +51,13 @@ struct QelBuildSettings
     JSON_FIELDS(appId, deploy, includeDebugInfo, slackChannel, devVersion, devMarket, stageVersion,
                 stageMarket, serviceGoogleVersion, serviceGoogleMarket, serviceAppleVersion,
                 serviceAppleMarket, buildCount, outstore_inspection_mode, inviteTemplateId, passPhrases)
+
+    // ---- Given by the interface, not used by the game
+    static EDeploy DEPLOY_LEVEL() { return Deploy(); }
+    static bool INCLUDE_DEBUG_INFO() { return (IsDev() || IsDevStable()) && Instance().includeDebugInfo; }
+    static bool OUTSTORE_INSPECTION_MODE() { return Instance().outstore_inspection_mode; }
+    // An EVersion; LOWER_THAN also if either has fewer than three parts.
+    static int CompareVersion(std::string_view targetVersion);
+    void ChangeClientVersionAndMarketVersion(const std::string& clientVersion, int marketVersion);
 };
 }

@@ -22,13 +22,15 @@ struct QelPaymentSettings
 
     static QelPaymentSettings& Instance();
     static MARKET Market() { return Instance().market; }
-    static REGION BuildGroup() { return Instance().buildGroup; }
-    static bool IS_DEBUG() { return Instance().isDebugMode; }
 
     MARKET market = MARKET::GOOGLE;
     REGION buildGroup = REGION::KR;
     bool isDebugMode = false;
 
     JSON_FIELDS(market, buildGroup, isDebugMode)
+
+    // ---- Given by the interface, not used by the game
+    static REGION BuildGroup() { return Instance().buildGroup; }
+    static bool IS_DEBUG() { return Instance().isDebugMode; }
 };
 }

@@ -31,16 +31,25 @@ std::string Locale(std::string_view key, const Arguments&... arguments)
 }
 std::string ProcessLocaleRegexReplace(std::string_view text);
 
-// ---- Korean particles that depend on the word before them: "[eul_reul]" and its like in a text
+// Leaves out emoji, control characters and enclosing marks.
+std::string RemoveEmoji(std::string_view text);
+
+// On a screen narrower than the reference, the camera shows more height, so that all of the
+// reference's width is seen.
+void SetResolution(platform::Camera& camera, float referenceWidth, float referenceHeight);
+
+// ---- Use the default key, as the cache of the server's data does
+std::string Encrypt(std::string_view text);
+std::string Decrypt(std::string_view text);
+
+// ---- Given by the interface, not used by the game
+// Both put in the Korean particles that depend on the word before them, for "[eul_reul]" and its like.
 std::string ConvertPost(std::string_view text);
 std::string ConvertPostPosition(std::string_view text); // Converts only the first kind of marker that occurs.
 // Puts in a name for its tag in braces, and the fitting form of the particle behind it. With rich text, one
 // markup tag may stand between them.
 std::string ReplaceText(std::string_view source, std::string_view tagName, std::string_view name,
                         bool richText);
-
-// Leaves out emoji, control characters and enclosing marks.
-std::string RemoveEmoji(std::string_view text);
 
 template <class T>
 T ClampDown(T value, T minimum)
@@ -53,17 +62,9 @@ T ClampUp(T value, T maximum)
     return std::min(value, maximum);
 }
 
-// On a screen narrower than the reference, the camera shows more height, so that all of the
-// reference's width is seen.
-void SetResolution(platform::Camera& camera, float referenceWidth, float referenceHeight);
-
 // "1.5,2"; anything but the right count of numbers is the zero vector.
 platform::Vec2 ConvertToVector2(std::string_view text);
 platform::Vec3 ConvertToVector3(std::string_view text);
-
-// ---- Use the default key, as the cache of the server's data does
-std::string Encrypt(std::string_view text);
-std::string Decrypt(std::string_view text);
 
 // Writes to the developers' chat, from development builds that know its address. Nobody waits for an answer.
 void SendSlackMessage(std::string_view content, std::string_view title);

@@ -29,7 +29,7 @@ bool CheckingSpecialText(std::string_view text);
 // The fallback when nothing is left, or only a word for nothing; an empty text stays empty.
 std::string RemoveSpecialText(std::string_view text, std::string_view fallback);
 
-// ---- Hashtables
+// ---- Given by the interface, not used by the game
 // An existing value stays.
 template <class T>
 void AddSafely(Hashtable& table, std::string_view key, T&& value)
@@ -40,7 +40,6 @@ void AddSafely(Hashtable& table, std::string_view key, T&& value)
 bool CheckAsBoolean(const Hashtable& table, std::string_view key); // Also reads a text.
 int32_t CheckAsInt(const Hashtable& table, std::string_view key);  // -1 for no value or another kind
 
-// ---- Lists
 template <class List, class T>
 int IndexOf(const List& list, const T& item)
 {

@@ -53,16 +53,6 @@ inline uint8_t ByteValue(std::string_view text)
     return ToByte(text);
 }
 
-// The first value whose name is the text, letter case and blanks around it aside.
-template <platform::NamedEnum E>
-E ToEnum(std::string_view text, E fallback)
-{
-    for (const E value : platform::EnumValues<E>())
-        if (platform::EqualsNoCase(platform::EnumName(value), platform::Trim(text)))
-            return value;
-    return fallback;
-}
-
 std::string Join(const std::vector<std::string>& texts, std::string_view delimiter);
 // Cut before the character that takes the text beyond the limit: ASCII counts 1, all others 2.
 std::string ToShortStr(std::string_view text, int limit, std::string_view ellipsis);
@@ -74,11 +64,6 @@ std::string ParseOSVersion(std::string_view description);
 bool CheckMarket(const std::set<std::string>& markets, const std::string& market);
 bool CheckCountry(const std::set<std::string>& countries, const std::string& country);
 
-template <class T>
-std::vector<T> Clone(const std::vector<T>& list)
-{
-    return list;
-}
 // Adds the value; replaces an older one only where `replaces` (old value, new value) agrees.
 template <class Map, class Key, class Value, class Predicate>
 void AddOrAssign(Map& map, const Key& key, Value&& value, Predicate replaces)
@@ -100,6 +85,23 @@ void ShuffleList(List& list)
     for (int pass = 0; pass < 5; ++pass)
         for (int i = 0; i < half; ++i)
             std::swap(list[i], list[half + platform::Random::Range(0, half)]);
+}
+
+// ---- Given by the interface, not used by the game
+// The first value whose name is the text, letter case and blanks around it aside.
+template <platform::NamedEnum E>
+E ToEnum(std::string_view text, E fallback)
+{
+    for (const E value : platform::EnumValues<E>())
+        if (platform::EqualsNoCase(platform::EnumName(value), platform::Trim(text)))
+            return value;
+    return fallback;
+}
+
+template <class T>
+std::vector<T> Clone(const std::vector<T>& list)
+{
+    return list;
 }
 
 inline platform::Color SetAlpha(const platform::Color& color, float a)

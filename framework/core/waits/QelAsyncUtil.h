@@ -2,6 +2,7 @@
 
 #include <future>
 
+// Given by the interface, not used by the game.
 namespace game::QelAsyncUtil
 {
 // Starts the function on a thread of its own and blocks until the future that it gives is done.

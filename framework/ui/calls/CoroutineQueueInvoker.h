@@ -32,10 +32,12 @@ public:
     // An empty queue does nothing, and doesn't call back.
     void Start(std::function<void(bool)> inComplete, platform::Behaviour& inParent);
     void Clear();
-    void Pause() {} // Has no effect: a queue that has started runs on.
 
     // The name of a step's function; empty past the last.
     std::string_view operator[](int index) const;
+
+    // ---- Given by the interface, not used by the game
+    void Pause() {} // Has no effect: a queue that has started runs on.
 
 private:
     platform::Routine Co_Run(std::function<void(bool)> complete);

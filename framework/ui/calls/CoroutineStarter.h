@@ -9,6 +9,7 @@
 namespace game
 {
 // Runs one routine at a time: a new one replaces the one before.
+// Given by the interface, not used by the game.
 class CoroutineStarter
 {
 public:

@@ -21,8 +21,10 @@ class DelayedCallObject
 public:
     DelayedCallObject() = default;
 
-    bool IsEnd() const { return _call.expired(); } // True once it was called or stopped.
     void Stop();
+
+    // ---- Given by the interface, not used by the game
+    bool IsEnd() const { return _call.expired(); } // True once it was called or stopped.
     // Begins the wait anew if it isn't over.
     void Reset(float time, std::function<void()> onEnd);
 
@@ -42,6 +44,7 @@ protected:
 };
 
 // A call that waits for an animation in place of a time. One that is destroyed counts as over.
+// Given by the interface, not used by the game.
 class WaitForAnimationComplete final : public DelayedCallObject
 {
 public:
@@ -72,13 +75,15 @@ public:
     // Calls back in the first round in which more than the time had passed before it.
     DelayedCallObject Call(float seconds, std::function<void()> callback);
     DelayedCallObject CallOneFrame(std::function<void()> callback) { return Call(0, std::move(callback)); }
+    void Stop(const DelayedCallObject& call);
+
+    void OnFrame() override;
+
+    // ---- Given by the interface, not used by the game
     WaitForAnimationComplete WaitComplete(platform::Skeleton& skeleton, std::string_view animation,
                                           std::function<void()> callback);
     WaitForAnimationComplete WaitComplete(platform::Animator& animator, std::function<void()> callback);
-    void Stop(const DelayedCallObject& call);
     void Dispose(); // Stops all calls.
-
-    void OnFrame() override;
 
 private:
     using CallPtr = std::shared_ptr<DelayedCallObject::Call>;

@@ -15,9 +15,10 @@ public:
     std::string Tag;
     std::function<void(const std::string& tag)> OnPointerClickDelegate;
 
-    void Reset() { OnPointerClickDelegate = {}; }
-
     void OnFirstFrame() override;
     void OnPointerClick(const platform::PointerEvent& event) override;
+
+    // ---- Given by the interface, not used by the game
+    void Reset() { OnPointerClickDelegate = {}; }
 };
 }

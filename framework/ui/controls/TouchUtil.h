@@ -27,6 +27,8 @@ int TouchCount();
 bool IsTouching();
 bool WasPressed(); // True if a touch has come down in this frame.
 std::optional<WrappedTouch> GetTouch0();
+
+// ---- Given by the interface, not used by the game
 platform::Vec2 AverageTouchPos(); // 0, 0 without any touch
 }
 }

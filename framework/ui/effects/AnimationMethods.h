@@ -16,6 +16,8 @@ using platform::Skeleton;
 // Plays on the first track, from the start.
 void Play(Skeleton& skeleton, std::string_view animation, bool loop);
 void Stop(Skeleton& skeleton);
+
+// ---- Given by the interface, not used by the game
 // Sets the animation with which it begins. A skeleton that lives already stops, and plays it at its next
 // Initialize.
 void Init(Skeleton& skeleton, std::string_view animation);
@@ -33,6 +35,7 @@ inline float GetGraphicAnimationDuration(const Skeleton& skeleton, std::string_v
 platform::Routine Co_PlaySpinAnimation(platform::Ref<Skeleton> skeleton, std::vector<std::string> animations);
 }
 
+// Given by the interface, not used by the game.
 namespace QELAnimationMethods
 {
 void CostumePlay(platform::Skeleton& skeleton, std::string_view animation, int track, bool loop);

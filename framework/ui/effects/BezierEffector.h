@@ -51,10 +51,8 @@ public:
     void StartEffect(int index);
     // Ends the way where it is, and tells nobody. One with an ease runs on to its end, as does its callback.
     void StopEffect();
-    void StopEffectAll() { StopEffect(); }
     LCEffectEX* GetEffect(int index);
 
-    static float LerpF(float start, float end, float ratio) { return start * (1 - ratio) + end * ratio; }
     static platform::Vec3 Lerp(const platform::Vec3& start, const platform::Vec3& end, float ratio)
     {
         return start * (1 - ratio) + end * ratio;
@@ -62,6 +60,10 @@ public:
 
     void OnFirstFrame() override;
     void OnDestroyed() override;
+
+    // ---- Given by the interface, not used by the game
+    void StopEffectAll() { StopEffect(); }
+    static float LerpF(float start, float end, float ratio) { return start * (1 - ratio) + end * ratio; }
 
 private:
     platform::Routine Co_Effect(LCEffectEX effect);

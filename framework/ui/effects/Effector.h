@@ -44,9 +44,6 @@ public:
     }
     // Keeps the callbacks, and shows one of the sprites from which the clip's parts choose.
     void PlayAnimation(std::string_view name, float spriteIndex);
-    // Plays on the object's own clip player, unless that is switched off.
-    void PlayRealAnimation(std::string_view name, CompleteCallback complete = {},
-                           TriggerCallback trigger = {});
     void PlaySpineAnimation(std::string_view name, CompleteCallback complete = {},
                             TriggerCallback trigger = {});
 
@@ -57,19 +54,12 @@ public:
     // ---- Ending
     // Stops everything and forgets the callbacks. The completion may be told before that is final.
     void Rebind(bool withCompleteCallback = false);
-    void Reset(bool withCompleteCallback = false) { Rebind(withCompleteCallback); }
-    // Lets the particles die out, then rebinds with the completion.
-    void EndEffect();
-    void Destroy() { GetObject().Destroy(); }
 
     // ---- Looks, of all sprites below
     void SetAlpha(float alpha); // 0 also hides the particles for good.
     float GetAlpha() const;
     void SetRendererSprite(std::string_view name, const platform::Sprite& sprite);
     platform::SpriteRenderer* GetRendererSprite(std::string_view name) const;
-    void SetParticleTextureSheet(int index);
-    void SetCameraLayer(std::string_view layer);
-    void SetMaterial(platform::Blend material);
 
     // ---- Questions. Lengths are in seconds, 0 for what isn't there.
     float GetAnimatorLength() const { return GetAnimatorLength(_animatorAnimationName); }
@@ -77,10 +67,26 @@ public:
     float GetSpineLength() const;
     std::string_view GetCurrentAnimatorClipName() const;
     const std::string& AnimatorAnimationName() const { return _animatorAnimationName; }
-    bool IsLoop() const;
 
     platform::Animator* GetAnimator() const { return _animator.Get(); }
     platform::Animator* GetAnimation() const { return _animation.Get(); }
+
+    void OnCreated() override;
+
+    // ---- Given by the interface, not used by the game
+    // Plays on the object's own clip player, unless that is switched off.
+    void PlayRealAnimation(std::string_view name, CompleteCallback complete = {},
+                           TriggerCallback trigger = {});
+
+    void Reset(bool withCompleteCallback = false) { Rebind(withCompleteCallback); }
+    // Lets the particles die out, then rebinds with the completion.
+    void EndEffect();
+    void Destroy() { GetObject().Destroy(); }
+
+    void SetParticleTextureSheet(int index);
+    void SetCameraLayer(std::string_view layer);
+    void SetMaterial(platform::Blend material);
+    bool IsLoop() const;
     platform::Skeleton* GetSkeletonAnimation() const { return _skeletonAnimation.Get(); }
     platform::SpriteRenderer* SpRenderer() const { return _spRenderer.Get(); }
     QELBitmapFont* BitmapFont() const { return _bitmapFont.Get(); }
@@ -88,8 +94,6 @@ public:
     {
         return _allRenderers;
     }
-
-    void OnCreated() override;
 
 private:
     void Begin(CompleteCallback complete, TriggerCallback trigger);

@@ -12,17 +12,19 @@ using platform::Vec3;
 
 inline constexpr float DEGREES = 180 / std::numbers::pi_v<float>; // The degrees in a radian.
 
-// ---- Random bends, to either side
+float AngleBetweenPoints(Vec2 from, Vec2 to);
+float DistanceBetweenPoints(Vec2 a, Vec2 b);
+
+// ---- Given by the interface, not used by the game
+// Random bends, to either side.
 float GetRandomRadius(float min, float max);
 Vec3 GetRandomControlPointWithAngle(const Vec3& startPos, const Vec3& endPos, float min, float max);
 
 // The first point turned about the second.
 Vec2 PullPointReferenceToLineWithAngle(Vec2 point, Vec2 center, float angle);
-float AngleBetweenPoints(Vec2 from, Vec2 to);
-float DistanceBetweenPoints(Vec2 a, Vec2 b);
 double Hypotenuse(double a, double b);
 
-// ---- The place at a share of the way; shares outside 0..1 go on beyond the ends
+// The place at a share of the way; shares outside 0..1 go on beyond the ends.
 Vec2 Bezier2(Vec2 start, Vec2 control, Vec2 end, float t);
 Vec3 Bezier3(const Vec3& start, const Vec3& startTangent, const Vec3& endTangent, const Vec3& end, float t);
 Vec3 Bezier4(Vec2 p0, Vec2 p1, Vec2 p2, Vec2 p3, Vec2 p4, float t);

@@ -41,14 +41,11 @@ public:
 
     // ---- What it shows. The cells on the screen stay as they are until the next Refresh.
     void SetTotalCellCount(int totalCellCount);
-    // How many cells lie in a line. Lines are counted by SetTotalCellCount.
-    void SetCellCountInBlock(int cellCountInBlock);
     // Binds all visible cells anew, and shows these of the header cells before line 0.
     virtual void Refresh(std::span<const int> inActiveCustomCells = {});
     void ShowFromStart(int totalCellCount); // Shows another list, from its first line on.
     virtual void Clear();
     const std::map<int, Cells>& GetEnabledTableViewCell() const { return _enabledCellDic; }
-    QELBaseTableViewCell* templateCell() const { return _templateCell.Get(); }
     int cellCountPerLine() const { return _cellCountPerLine; }
 
     // ---- Motion
@@ -58,12 +55,8 @@ public:
     void EnableInitTween(float duration, float delay, platform::Ease ease = platform::Ease::LINEAR,
                          Action callback = {});
     void DisableInitTween();
-    // Moves the content. A duration of -1 follows the distance.
-    void MoveContentRectY(Action callback, float inPosY, platform::Ease inEase, float inDuration = -1);
-    void MoveContentRectX(Action callback, float inPosX, platform::Ease inEase, float inDuration = -1);
     void EnableScroll() { SetScroll(true); }
     void DisableScroll() { SetScroll(false); }
-    bool ScrollEnabled() const;
     // Sent for each move of more than a unit. What floats beside a line closes then.
     platform::Stream<platform::Vec2> Scrolls() const;
 
@@ -80,7 +73,6 @@ public:
     platform::Vec2 GetFirstPosition(int line, int place) const; // The line flies in from there.
     // The place of a header cell that is shown; (0, 0) past the last.
     platform::Vec2 GetCustomCellPosition(int place) const;
-    platform::Vec2 GetCustomCellFirstPosition(int place) const;
 
     // ---- For templates
     platform::OptionalRef<QELBaseTableViewCell> _templateCell;
@@ -98,6 +90,17 @@ public:
     void OnCreated() override;
     // Runs after the scroll view on the same object has moved, so that no gap shows.
     void OnLateFrame() override;
+
+    // ---- Given by the interface, not used by the game
+    // How many cells lie in a line. Lines are counted by SetTotalCellCount.
+    void SetCellCountInBlock(int cellCountInBlock);
+    QELBaseTableViewCell* templateCell() const { return _templateCell.Get(); }
+
+    // Moves the content. A duration of -1 follows the distance.
+    void MoveContentRectY(Action callback, float inPosY, platform::Ease inEase, float inDuration = -1);
+    void MoveContentRectX(Action callback, float inPosX, platform::Ease inEase, float inDuration = -1);
+    bool ScrollEnabled() const;
+    platform::Vec2 GetCustomCellFirstPosition(int place) const;
 
 protected:
     QELBaseTableView(int axis, EOrientationBasis basis) : _basis(basis), _axis(axis) {}

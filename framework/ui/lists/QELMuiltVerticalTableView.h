@@ -25,7 +25,6 @@ public:
     std::vector<platform::Ref<QELBaseTableViewCell>> _tempCellArray;
 
     void SetTotalCellCount(int totalCellCount, std::vector<CellData> inTotalCellList);
-    platform::Object* GetTempCellByCellNumber(int inCellNumber) const;
     float currentCellsize() const override { return -1; }
     // Does nothing for a row that there isn't, and doesn't call back.
     void LocateCell(int inLineIndex, ERangeAnchor standardAnchor, float time = 0,
@@ -33,6 +32,9 @@ public:
 
     void OnCreated() override;
     void OnLateFrame() override;
+
+    // ---- Given by the interface, not used by the game
+    platform::Object* GetTempCellByCellNumber(int inCellNumber) const;
 
 protected:
     platform::Vec2 LineSize(int line) const override;

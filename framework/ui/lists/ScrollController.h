@@ -8,6 +8,7 @@
 namespace game
 {
 // Moves its object up and down at a steady speed.
+// Given by the interface, not used by the game.
 class ScrollController final : public QELBehaviour
 {
 public:

@@ -9,6 +9,7 @@ namespace game
 {
 // Keeps components of one kind that aren't needed now, hidden with their objects. What is popped
 // belongs to the caller until it is pushed back.
+// Given by the interface, not used by the game.
 template <class T>
 class SimplePool
 {

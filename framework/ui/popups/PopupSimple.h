@@ -55,11 +55,6 @@ public:
     static void ConfirmOneButton(const AlertText& text, Action yes = {}, Action no = {},
                                  std::string_view title = {}, bool usesBackButton = true,
                                  std::string_view okTextKey = {}, bool reserves = false);
-    static void ForceConfirm(const AlertText& text, Action action = {}, std::string_view title = {});
-    static void ForceConfirmBigPopup(const AlertText& text, Action action = {}, std::string_view title = {});
-    static void Blank(const AlertText& text, Action action = {}, std::string_view title = {},
-                      float seconds = 2.5f); // Closes by itself.
-    static void CloseAll();                  // Closes popups of all kinds.
 
     void OnYes() { Answer(KEY_RESULT, true); }
     void OnNo() { Answer(KEY_RESULT, false); }
@@ -72,6 +67,13 @@ public:
     bool OnAndroidBackbutton() override;
     bool StandsAboveCovers() const override { return true; }
     void PressDimmedExit() override {}
+
+    // ---- Given by the interface, not used by the game
+    static void ForceConfirm(const AlertText& text, Action action = {}, std::string_view title = {});
+    static void ForceConfirmBigPopup(const AlertText& text, Action action = {}, std::string_view title = {});
+    static void Blank(const AlertText& text, Action action = {}, std::string_view title = {},
+                      float seconds = 2.5f); // Closes by itself.
+    static void CloseAll();                  // Closes popups of all kinds.
 
 private:
     static void Open(const AlertText& text, const HashtablePtr& param, Created created, Closed closed,

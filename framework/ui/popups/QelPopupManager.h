@@ -81,13 +81,14 @@ public:
     // see or press it.
     bool IsOverCameras() const;
 
-    void AddListener(IPopupEventListener& listener);
-    void RemoveListener(IPopupEventListener& listener);
-
     // Set once by the class that derives from this.
     platform::Ref<platform::Camera> viewCamera;
     platform::Ref<platform::Picture> dimmedImg;
     platform::Ref<platform::Canvas> dimmedCanvas;
+
+    // ---- Given by the interface, not used by the game
+    void AddListener(IPopupEventListener& listener);
+    void RemoveListener(IPopupEventListener& listener);
 
 protected:
     // Fetches the template of a popup that isn't packaged, and hands it over, hidden, to be copied.

@@ -6,6 +6,7 @@ namespace game
 {
 // Settings for popups, from `resources/PopupManagerSpec.json` if the build has one. The manager and
 // the popups have fields of their own and don't read these.
+// Given by the interface, not used by the game.
 struct QelPopupManagerSpec
 {
     static constexpr std::string_view configAssetName = "PopupManagerSpec";

@@ -58,10 +58,12 @@ public:
     void OfferWayOut(std::function<void()> left);
     // Keeps it also over popups that open later, which otherwise lie above it.
     void StayAbovePopups() { _staysAbovePopups = true; }
-    const std::string& LoadingKey() const { return _loadingKey; }
 
     void OnCreated() override;
     void OnLateFrame() override;
+
+    // ---- Given by the interface, not used by the game
+    const std::string& LoadingKey() const { return _loadingKey; }
 
 private:
     void Cover(std::string_view key, float alpha, Tapped tapped);

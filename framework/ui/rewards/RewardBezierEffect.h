@@ -32,6 +32,8 @@ public:
 
     void SetOrder(int order);
     void SetLayerName(std::string_view layerName);
+
+    // ---- Given by the interface, not used by the game
     platform::UiRect& RT() const { return platform::UiRect::On(GetObject()); }
 
 private:

@@ -41,7 +41,6 @@ struct RewardData
 
     // ---- Texts for the server and the tables
     std::string GetRewardString() const;
-    static std::string GetRewardDataString(std::span<const RewardData> rewards);
     // `inIsZeroExcetion` leaves out what has no count.
     static std::vector<RewardData> ParseItemIDs(std::string_view item_ids, bool inIsZeroExcetion);
     // What the server has granted. It stops before an answer once there are so many, and so may give
@@ -50,9 +49,8 @@ struct RewardData
 
     // ---- For the player
     std::string name() const;
-    std::string strCount() const;     // "2개를", for Korean sentences
-    std::string limitTime() const;    // Hours, or minutes below one; empty for what doesn't run out.
-    std::string GetItemTitle() const; // Name and count.
+    std::string strCount() const;  // "2개를", for Korean sentences
+    std::string limitTime() const; // Hours, or minutes below one; empty for what doesn't run out.
     std::vector<std::string> GetSpriteNames() const;
     platform::Sprite GetSpriteImage() const;
 
@@ -64,6 +62,10 @@ struct RewardData
     bool IsCustomizeBallon() const { return IsKnownItem(11001, 11998); }
     bool IsCustomizeName() const { return IsKnownItem(12001, 12998); }
     bool IsFamBadge() const { return IsKnownItem(13001, 13998); }
+
+    // ---- Given by the interface, not used by the game
+    static std::string GetRewardDataString(std::span<const RewardData> rewards);
+    std::string GetItemTitle() const; // Name and count.
 
 private:
     bool IsKnownItem(int32_t first, int32_t last) const

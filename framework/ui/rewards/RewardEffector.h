@@ -53,10 +53,7 @@ public:
 
     void SetOrder(int order, std::string_view layerName = {});
     void SetLayerName(std::string_view layerName);
-    void SetSprite(const platform::Sprite& sprite);
-    platform::UiRect& RT() const { return platform::UiRect::On(GetObject()); }
     int unitCount() const { return _arrivals->unitCount; } // How many are in flight.
-    bool IsPlaying() const { return unitCount() > 0; }
 
     void OnCreated() override;
     void OnDestroyed() override;
@@ -71,6 +68,11 @@ public:
     float duration2 = 0.5f; // The time of the flight.
     platform::Ease easeType1 = platform::Ease::LINEAR;
     platform::Ease easeType2 = platform::Ease::IN_SINE;
+
+    // ---- Given by the interface, not used by the game
+    void SetSprite(const platform::Sprite& sprite);
+    platform::UiRect& RT() const { return platform::UiRect::On(GetObject()); }
+    bool IsPlaying() const { return unitCount() > 0; }
 
 private:
     struct Flight

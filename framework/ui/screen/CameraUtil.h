@@ -12,6 +12,7 @@ class Camera;
 }
 
 // The main camera, remembered from its first use until it is destroyed, and what it shows.
+// Given by the interface, not used by the game.
 namespace game::CameraUtil
 {
 platform::Camera* camera(); // Null while the scene has none.

@@ -12,6 +12,7 @@ class UiRect;
 namespace game
 {
 // Makes a row as wide as its targets together, once; SetFitted(false) asks for it again.
+// Given by the interface, not used by the game.
 class CustomContentSizeFitter final : public QELBehaviour
 {
 public:

@@ -5,6 +5,7 @@
 #include <string_view>
 
 // Look-ups in a view. A path that is the start's own name means the start itself.
+// Given by the interface, not used by the game.
 namespace game::QELUIExtension
 {
 platform::Object* FindObject(platform::Object& start, std::string_view hierarchyPath);

@@ -8,6 +8,7 @@ class UiRect;
 }
 
 // Single settings of a rectangle, in a chain: SetAnchorTypeX(SetPivotX(rect, 0), LEFT).
+// Given by the interface, not used by the game.
 namespace game::RectTransformExtension
 {
 using platform::UiRect;

@@ -25,9 +25,6 @@ public:
     // also then.
     NAMED_MEMBER_ENUM(EKeepsFree, int, PART, NOTCH, NOTCH_ALWAYS);
 
-    static const platform::Stream<bool>& onOrientationChange(); // True when the screen lies on its side.
-    static const platform::Stream<bool>& onResolutionChange();
-
     static platform::Rect SafeArea(); // Its y points up.
     // Panels keep the gap below the safe area free at their upper edge, and at the lower edge a part of
     // the gap above it: layouts are drawn for that. Both are 0 while a versus game is played.
@@ -39,6 +36,17 @@ public:
     static float BottomClearance();
     static int SafeAreaLeftSize();
     static int SafeAreaRightSize();
+
+    void ApplySafeArea();
+
+    void OnCreated() override;
+    void OnFirstFrame() override { ApplySafeArea(); }
+    void OnFrame() override;
+    void OnDestroyed() override;
+
+    // ---- Given by the interface, not used by the game
+    static const platform::Stream<bool>& onOrientationChange(); // True when the screen lies on its side.
+    static const platform::Stream<bool>& onResolutionChange();
     static bool isLandscape();
     static platform::Vec2 GetCanvasSize(); // The size of the first panel; 0, 0 without any.
     static platform::Vec2 GetSafeAreaSize();
@@ -46,12 +54,6 @@ public:
     // Whether the panel takes touches.
     bool Interactable() const;
     void SetInteractable(bool interactable);
-    void ApplySafeArea();
-
-    void OnCreated() override;
-    void OnFirstFrame() override { ApplySafeArea(); }
-    void OnFrame() override;
-    void OnDestroyed() override;
 
 private:
     float TopToKeepFree() const;

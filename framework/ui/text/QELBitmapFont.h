@@ -45,12 +45,13 @@ public:
     void InitBitmapTextSprite();
     void SetTextResources(std::string_view folder);
 
+    void OnCreated() override;
+
+    // ---- Given by the interface, not used by the game
     float GetTextWidth() const { return _textWidth; }
     // The places of the first and the last character in the world.
     float leftPosX() const;
     float rightPosX() const;
-
-    void OnCreated() override;
 
 private:
     void SettingChanged() override;

@@ -23,10 +23,12 @@ public:
     platform::Watched<float> Offset{*this}; // Slides the colours along; 1 is the whole way.
 
     void SetGradient(platform::Gradient colors) { gradient = std::move(colors); }
-    platform::Widget* GetGraphic() const;
 
     void OnEnabled() override { Apply(); }
     void OnDisabled() override { Apply(); }
+
+    // ---- Given by the interface, not used by the game
+    platform::Widget* GetGraphic() const;
 
 private:
     void SettingChanged() override { Apply(); }

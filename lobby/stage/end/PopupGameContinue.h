@@ -23,7 +23,6 @@ public:
     static constexpr std::string_view KEY_CONTINUE = "continue"; // Answered. True if the game goes on.
     static constexpr int MAX_GAUGE_COUNT = 20;
 
-    void AddEventListener(std::function<void()> callback) { OnSelectContinue.push_back(std::move(callback)); }
     // Closes it after the figure has left. With `isWinning` the warning about the streak stays to be seen.
     void ClosePopup(bool isWinning);
 
@@ -35,6 +34,9 @@ public:
     // Whoever gives up is offered to try again.
     bool IsFollowed() const override { return !GetParam<bool>(KEY_CONTINUE); }
     void OnButtonEvent(platform::Button& button) override;
+
+    // ---- Given by the interface, not used by the game
+    void AddEventListener(std::function<void()> callback) { OnSelectContinue.push_back(std::move(callback)); }
 
 private:
     void ShowOffer();

@@ -5,6 +5,7 @@
 namespace game
 {
 // The board bounces towards the player and back.
+// Given by the interface, not used by the game.
 class IGShuffleCameraEffect : public IGCameraEffect
 {
 public:

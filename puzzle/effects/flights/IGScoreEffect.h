@@ -5,7 +5,8 @@
 
 namespace game
 {
-// A score in the colour of its block, which is the RefObject. Nothing shows one yet.
+// A score in the colour of its block, which is the RefObject.
+// Given by the interface, not used by the game.
 class IGScoreEffect final : public IGBaseEffect
 {
 public:

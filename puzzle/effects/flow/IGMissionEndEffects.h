@@ -5,6 +5,7 @@
 namespace game
 {
 // The ends of a skip and of a clear have no picture.
+// Given by the interface, not used by the game.
 
 class IGMissionSkipEndEffect : public IGBaseEffect
 {

@@ -14,6 +14,7 @@ public:
     platform::Routine Co_PlayEffect();
     void Dispose() override;
 
+    // ---- Given by the interface, not used by the game
     // Plays on a lifted piece of that layer, type and cell, until ClearPrevAnimationObject.
     void PlayObjectAnimation(int layer, uint8_t type, int index, std::string_view clip);
     void ClearPrevAnimationObject();

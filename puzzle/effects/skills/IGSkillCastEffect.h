@@ -5,6 +5,7 @@
 namespace game
 {
 // The flash of a skill that is cast.
+// Given by the interface, not used by the game.
 class IGSkillCastEffect : public IGBaseEffect
 {
 public:

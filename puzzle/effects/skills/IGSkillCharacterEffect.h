@@ -5,6 +5,7 @@
 namespace game
 {
 // The moment in which a character cuts in. It shows nothing, and holds the board for one frame.
+// Given by the interface, not used by the game.
 class IGSkillCharacterEffect : public IGBaseEffect
 {
 public:

@@ -85,7 +85,6 @@ public:
     void AdvanceTime(float deltaTime) override;
     void ClearController() override;
 
-    const std::string& ActiveId() const { return _activeId; } // Empty when no skill is in use.
     void ProcessToActiveSkill(std::string_view activeType);
     void ProcessToTouchSkill(int index);
     void ProcessToEndSkill(const FinishedSkillEffect* effect = nullptr);
@@ -95,6 +94,9 @@ public:
     bool OnChangeTypeSkill(const SkillData& skill);
     bool OnRemoveTypeSkill(const SkillData& skill);
     bool OnCreateTypeSkill(const SkillData& skill);
+
+    // ---- Given by the interface, not used by the game
+    const std::string& ActiveId() const { return _activeId; } // Empty when no skill is in use.
 
 private:
     // An action is a routine, for some go on for a while. ClearController stops it.

@@ -10,6 +10,7 @@ class IGClearCoinUI final : public IGBaseUI
 public:
     static constexpr IGBaseUIAttribute ATTRIBUTE{"Prefab/InGame/UI/IGClearCoinUI"};
 
+    // ---- Given by the interface, not used by the game
     void Refresh() { SetText("0"); }
     void SetText(std::string text);
 

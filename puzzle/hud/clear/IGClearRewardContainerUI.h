@@ -13,11 +13,13 @@ class IGClearRewardContainerUI final : public IGBaseUI
 public:
     NAMED_MEMBER_ENUM(ContainerType, int, NONE, SMALL, BIG);
 
+    std::vector<IGClearRewardIconUI*> VisibleIcons() const;
+
+    // ---- Given by the interface, not used by the game
     ContainerType Type() const { return _containerType; }
     // Lays out as many of the game's rewards as it has icons. Answers how much taller than with one row it
     // is.
     float SetDisplay();
-    std::vector<IGClearRewardIconUI*> VisibleIcons() const;
 
     void PlayAnimator(std::string_view clip); // Plays on all visible icons.
     void PlayBonusPercentAnimation();

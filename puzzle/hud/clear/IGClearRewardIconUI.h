@@ -24,9 +24,11 @@ public:
     void SetDisplay(std::string id, int count, int bonusPercent);
 
     const std::string& Id() const { return _id; } // The reward's type.
+    platform::Vec3 IconPosition() const;          // The place in the world.
+
+    // ---- Given by the interface, not used by the game
     int Count() const { return _count; }
     int BonusPercent() const { return _bonusPercent; }
-    platform::Vec3 IconPosition() const; // The place in the world.
 
 private:
     void ShowIcon(const platform::Sprite& icon);

@@ -17,9 +17,11 @@ public:
     void OnFrame() override;
     void Clear() override;
 
+    void Exit();
+
+    // ---- Given by the interface, not used by the game
     // Completes when the rewards have flown.
     void Play(Completion completion);
-    void Exit();
 
 private:
     void ShowTexts();

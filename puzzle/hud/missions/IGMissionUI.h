@@ -14,15 +14,13 @@ class IGMissionUI final : public IGBaseUI
 public:
     uint8_t Mode() const { return static_cast<uint8_t>(_missionMode); } // An EMissionMode.
     int TypeCount() const { return static_cast<int>(_items.size()); }
-    bool IsDisplay() const { return GetObject().IsActiveSelf(); }
 
     void Refresh(const TileObjectMapData& targets);
     void Clear() override;
 
     // `count` are still missing. A kind without a slot changes nothing.
     void UpdateCollectMissionUI(const MissionKind& kind, int count, bool isCollected);
-    void UpdateCharacterMissionUI(int count); // Changes the first slot.
-    void Gulp(const MissionKind& kind);       // Called when it has arrived in its slot.
+    void Gulp(const MissionKind& kind); // Called when it has arrived in its slot.
 
     // A place in the world; 0, 0 for a kind without a slot.
     platform::Vec2 GetMissionItemPosition(const MissionKind& kind) const;
@@ -35,6 +33,10 @@ public:
         platform::Vec2 position;
     };
     std::optional<Counter> FindCounter(const MissionKind& kind) const;
+
+    // ---- Given by the interface, not used by the game
+    bool IsDisplay() const { return GetObject().IsActiveSelf(); }
+    void UpdateCharacterMissionUI(int count); // Changes the first slot.
 
 private:
     template <class Matches>

@@ -27,12 +27,14 @@ public:
     };
 
     void OnCreated() override;
-    void Refresh(uint8_t characterType);
     void Clear() override;
 
     void ChargeGauge(int removedBlocks);
     void ResetGauge();
     float Ratio() const { return static_cast<float>(_currRemovedCount) / Config::CHARGE_MAX_COUNT; }
+
+    // ---- Given by the interface, not used by the game
+    void Refresh(uint8_t characterType);
     uint8_t CharacterType() const { return _characterType; }
     platform::Routine Co_PlayIncreaseGaugeAnimation(Completion completion);
 

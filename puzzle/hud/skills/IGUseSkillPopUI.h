@@ -19,6 +19,8 @@ public:
     };
 
     void OnCreated() override;
+
+    // ---- Given by the interface, not used by the game
     void SetScriptText(std::string text);
 
 private:

@@ -16,6 +16,7 @@ public:
         PLAY_INTRO_ANIMATION,
     };
 
+    // ---- Given by the interface, not used by the game
     void Refresh(int level);
 
 private:

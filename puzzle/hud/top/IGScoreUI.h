@@ -32,6 +32,7 @@ public:
     void ChangedScore(int score);
     void SetText(std::string text);
 
+    // ---- Given by the interface, not used by the game
     platform::Vec3 GetSectionPosition(int star) const; // A place in the world; the origin for no star.
     std::vector<int> GetAttaintSectionReward(int score) const; // The stars that the score reaches.
 

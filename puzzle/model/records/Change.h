@@ -35,6 +35,8 @@ struct ChangeList
     uint32_t IndexBufferId = 0;
 
     FixedArray<int> GetIndices(IGIndexBuffer& buffer) const;
+
+    // ---- Given by the interface, not used by the game
     void Dispose(IGIndexBuffer& buffer);
 };
 

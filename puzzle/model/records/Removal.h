@@ -51,6 +51,8 @@ struct RemoveList
 
     FixedArray<int> GetIndices(IGIndexBuffer& buffer) const;
     FixedArray<int> GetAttributes(IGIndexBuffer& buffer) const;
+
+    // ---- Given by the interface, not used by the game
     void Dispose(IGIndexBuffer& buffer);
 };
 
@@ -63,6 +65,7 @@ struct MatchInfo : IComponentData
     int CenterIndex = 0;
     uint32_t BufferId = 0;
 
+    // ---- Given by the interface, not used by the game
     void Dispose(IGIndexBuffer& buffer);
 };
 
@@ -80,6 +83,7 @@ struct RequestRemove : IComponentData
     uint32_t AttributeBufferId = 0;
     std::shared_ptr<game::RemoveInfo> RemoveInfo = nullptr;
 
+    // ---- Given by the interface, not used by the game
     void Dispose(IGIndexBuffer& buffer);
 };
 

@@ -20,6 +20,7 @@ struct IBaseData
     virtual void ImportFromJson(const platform::JsonNode&) {}
     virtual void Clear() {} // No kind has anything to give back.
 
+    // ---- Given by the interface, not used by the game
     // The binary form, which holds every kind. Reading throws where it is damaged or cut off.
     void ExportToStream(QELStream& stream) const;
     void ImportFromStream(QELStream& stream);

@@ -34,18 +34,6 @@ struct StageData : IBaseData, BaseDataList
     int32_t StageNum = 0;
     int32_t TurnCount = 0;
 
-    // The first match in the first view that holds one.
-    template <class T>
-    std::shared_ptr<T> FindDataInView(const Predicate<T>& predicate = nullptr) const
-    {
-        for (const auto& view : FindDataAll<ViewData>())
-        {
-            if (auto found = view->FindData<T>(predicate))
-                return found;
-        }
-        return nullptr;
-    }
-
     // The matches of all views, view by view.
     template <class T>
     std::vector<std::shared_ptr<T>> FindDataAllInView(const Predicate<T>& predicate = nullptr) const
@@ -70,6 +58,20 @@ struct StageData : IBaseData, BaseDataList
     platform::JsonNode ExportToJson() const override;
     // Fills a new, empty stage.
     void ImportFromJson(const platform::JsonNode& node) override;
+
+    // ---- Given by the interface, not used by the game
+    // The first match in the first view that holds one.
+    template <class T>
+    std::shared_ptr<T> FindDataInView(const Predicate<T>& predicate = nullptr) const
+    {
+        for (const auto& view : FindDataAll<ViewData>())
+        {
+            if (auto found = view->FindData<T>(predicate))
+                return found;
+        }
+        return nullptr;
+    }
+
     // The binary form doesn't carry the stage's number.
     void ExportToStream(QELStream& stream, bool compressed = true) const;
     void ImportFromStream(QELStream& stream);

@@ -41,12 +41,6 @@ struct ViewData : IBaseData, BaseDataList
 
     int TileCount() const { return Col * Row; }
 
-    template <class T>
-    bool ExistData(const Predicate<T>& predicate = nullptr) const
-    {
-        return FindData<T>(predicate) != nullptr;
-    }
-
     // 0 if the view has no such layer or cell; there, setting does nothing.
     uint8_t GetTileObjectType(int layer, int index) const { return Get(TileObjectTypeData, layer, index); }
     uint8_t GetTileObjectValue(int layer, int index) const { return Get(TileObjectValueData, layer, index); }
@@ -97,6 +91,13 @@ struct ViewData : IBaseData, BaseDataList
 
     platform::JsonNode ExportToJson() const override;
     void ImportFromJson(const platform::JsonNode& node) override;
+
+    // ---- Given by the interface, not used by the game
+    template <class T>
+    bool ExistData(const Predicate<T>& predicate = nullptr) const
+    {
+        return FindData<T>(predicate) != nullptr;
+    }
 
 private:
     static uint8_t Get(const LayerTable& table, int layer, int index);

@@ -80,12 +80,6 @@ public:
             records.push_back(std::static_pointer_cast<T>(item.record));
         }
     }
-    // None when the entity has no such record.
-    template <class T>
-    static std::shared_ptr<T> GetData(Entity entity)
-    {
-        return std::static_pointer_cast<T>(Get(entity, RecordShelf::Of<T>()));
-    }
 
     // The entity goes with its last record.
     template <class T>
@@ -98,6 +92,14 @@ public:
     static void RemoveDataToType()
     {
         DestroyHolders(RecordShelf::Of<T>());
+    }
+
+    // ---- Given by the interface, not used by the game
+    // None when the entity has no such record.
+    template <class T>
+    static std::shared_ptr<T> GetData(Entity entity)
+    {
+        return std::static_pointer_cast<T>(Get(entity, RecordShelf::Of<T>()));
     }
 
 private:

@@ -31,10 +31,12 @@ public:
 
     // Takes back all lists and reports those that nobody has returned.
     void Clear();
-    // Frees all lists; the pool stays empty.
-    void Dispose();
 
     int UsedCount() const { return static_cast<int>(_lists.size() - _usableIds.size()); }
+
+    // ---- Given by the interface, not used by the game
+    // Frees all lists; the pool stays empty.
+    void Dispose();
 
 private:
     struct Entry

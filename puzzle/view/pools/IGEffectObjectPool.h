@@ -32,8 +32,10 @@ public:
     IGBaseEffect& Dequeue(); // Gives an active one; a new one when it has run dry.
     void Enqueue(IGBaseEffect& effect);
     void Create();
-    void Clear(); // Destroys those that are ready.
     bool Contains(const IGBaseEffect& effect) const;
+
+    // ---- Given by the interface, not used by the game
+    void Clear(); // Destroys those that are ready.
     int Count() const { return static_cast<int>(_pool.size()); }
 
 private:

@@ -25,8 +25,9 @@ public:
     void Enqueue(IGBaseObject& object);
     void Create(); // Makes a batch of new ones.
     void SetCreateCount(int count) { _createCount = count; }
-    void Clear(); // Destroys those that are ready.
 
+    // ---- Given by the interface, not used by the game
+    void Clear(); // Destroys those that are ready.
     int Count() const { return static_cast<int>(_pool.size()); }
     bool Contains(const IGBaseObject& object) const;
 

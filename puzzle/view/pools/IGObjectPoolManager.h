@@ -57,13 +57,15 @@ public:
     // ---- Lists that are handed on and reused
     std::vector<TileObject*> DequeueTileList() { return _tileObjectsPool.Dequeue(); }
     void EnqueueTileList(std::vector<TileObject*> list) { _tileObjectsPool.Enqueue(std::move(list)); }
+
+    // What is out now.
+    const std::vector<IGBaseObject*>& ActiveObjects() const { return _activeObjectsData; }
+
+    // ---- Given by the interface, not used by the game
     std::vector<int> DequeueIntList() { return _intListPool.Dequeue(); }
     void EnqueueIntList(std::vector<int> list) { _intListPool.Enqueue(std::move(list)); }
     std::vector<uint8_t> DequeueByteList() { return _byteListPool.Dequeue(); }
     void EnqueueByteList(std::vector<uint8_t> list) { _byteListPool.Enqueue(std::move(list)); }
-
-    // What is out now.
-    const std::vector<IGBaseObject*>& ActiveObjects() const { return _activeObjectsData; }
 
 private:
     IGObjectPool* PoolOf(const IGResources& resources);

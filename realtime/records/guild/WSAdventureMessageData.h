@@ -5,6 +5,7 @@
 namespace game
 {
 // A request for hearts that is gone once it is done or expired.
+// Given by the interface, not used by the game.
 struct WSAdventureMessageData : WSHeartSystemData
 {
     // From what is heard live, and from an entry of the history.

@@ -23,8 +23,6 @@ struct WSButtonSysyemData : IWSChatModel
     static std::optional<WSButtonSysyemData> Create(const platform::JsonNode& entry);
 
     std::shared_ptr<ChatMessageModel> ParseToChatMessage() const override;
-    // Without names: all but created, exp, aud and iss.
-    std::string ToString(const std::vector<std::string>& names = {}) const;
 
     int32_t sender_id = -1;
     int64_t fam_id = -1;
@@ -43,5 +41,9 @@ struct WSButtonSysyemData : IWSChatModel
 
     JSON_FIELDS(sender_id, fam_id, m_id, m_type, created, exp, message_key, aud, iss, responses,
                 limit_res_cnt, value, completed, nickname)
+
+    // ---- Given by the interface, not used by the game
+    // Without names: all but created, exp, aud and iss.
+    std::string ToString(const std::vector<std::string>& names = {}) const;
 };
 }

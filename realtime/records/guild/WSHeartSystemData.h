@@ -24,8 +24,6 @@ struct WSHeartSystemData : IWSChatModel
 
     std::shared_ptr<ChatMessageModel> ParseToChatMessage() const override;
     bool IsExpired() const;
-    // Without names: all but StaticData.
-    std::string ToString(const std::vector<std::string>& names = {}) const;
 
     SETTER(SetMessageId, m_id)
     SETTER(SetMessageType, m_type)
@@ -53,5 +51,9 @@ struct WSHeartSystemData : IWSChatModel
 
     JSON_FIELDS(m_id, m_type, message_key, sender_id, nickname, fam_id, completed, created, limit_res_cnt,
                 responses)
+
+    // ---- Given by the interface, not used by the game
+    // Without names: all but StaticData.
+    std::string ToString(const std::vector<std::string>& names = {}) const;
 };
 }

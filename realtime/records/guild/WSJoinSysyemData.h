@@ -25,8 +25,6 @@ struct WSJoinSysyemData : IWSChatModel
     static std::optional<WSJoinSysyemData> Create(const platform::JsonNode& entry);
 
     std::shared_ptr<ChatMessageModel> ParseToChatMessage() const override;
-    // Without names: all but created and exp.
-    std::string ToString(const std::vector<std::string>& names = {}) const;
 
     SETTER(SetMessageId, m_id)
     SETTER(SetMessageType, m_type)
@@ -49,5 +47,9 @@ struct WSJoinSysyemData : IWSChatModel
     std::string message_key; // Never sent: the chat makes the key.
 
     JSON_FIELDS(m_type, sender_id, fam_id, m_id, created, exp, nickname, completed, message_key)
+
+    // ---- Given by the interface, not used by the game
+    // Without names: all but created and exp.
+    std::string ToString(const std::vector<std::string>& names = {}) const;
 };
 }

@@ -34,8 +34,7 @@ struct WSBlitzGameData : IWSRoyalModel
     static std::optional<WSBlitzGameData> Create(const MsgMap& payload);
 
     const std::vector<UserDataPtr>& GetUsers() const { return user_list; }
-    void AddUser(UserDataPtr user); // The first of each id stays.
-    void ClearUser() { user_list.clear(); }
+    void AddUser(UserDataPtr user);                     // The first of each id stays.
     UserDataPtr GetUserData(std::string_view id) const; // None if he isn't in the game.
     UserDataPtr GetMyData() const;
 
@@ -45,6 +44,9 @@ struct WSBlitzGameData : IWSRoyalModel
     std::string name;
     std::string body;
     std::vector<UserDataPtr> user_list;
+
+    // ---- Given by the interface, not used by the game
+    void ClearUser() { user_list.clear(); }
 };
 
 // One player of a game.
@@ -55,8 +57,6 @@ struct WSBlitzGameData::UserData
     UserData(std::string userId, int32_t leagueGrade, int32_t leagueScore, EState userState,
              int64_t stateTime, int64_t endTime);
     static UserDataPtr Create(const MsgMap& payload);
-    static UserDataPtr CreateFromJson(const platform::JsonNode& node);
-    platform::JsonNode ToJSON() const;
 
     SETTER(SetGrade, grade)
     SETTER(SetScore, score)
@@ -71,8 +71,6 @@ struct WSBlitzGameData::UserData
     bool IsPlaying() const { return state == EState::playing || state == EState::play_again; }
     bool IsFinished() const { return state == EState::finished; }
     bool IsMe() const;
-    bool IsAI() const { return id.find("bot") != std::string::npos; }
-    ServerTime limit_dt() const;
 
     std::string id;
     int32_t grade = 0;
@@ -81,5 +79,11 @@ struct WSBlitzGameData::UserData
     EState state = EState::none;
     int64_t state_tm = 0;
     int64_t ServerTM = 0; // The time of the record that told of him.
+
+    // ---- Given by the interface, not used by the game
+    static UserDataPtr CreateFromJson(const platform::JsonNode& node);
+    platform::JsonNode ToJSON() const;
+    bool IsAI() const { return id.find("bot") != std::string::npos; }
+    ServerTime limit_dt() const;
 };
 }

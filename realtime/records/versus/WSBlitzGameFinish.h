@@ -20,12 +20,14 @@ struct WSBlitzGameFinish : IWSRoyalModel
     struct RankData
     {
         static std::optional<RankData> Create(const MsgMap& payload);
-        ServerTime limit_dt() const;
 
         std::string id;
         int32_t grade = 0;
         int64_t until_tm = 0; // When he ended or dropped out, in milliseconds since 1970.
         int32_t rank = 0;     // Counts from 1.
+
+        // ---- Given by the interface, not used by the game
+        ServerTime limit_dt() const;
     };
 
     WSBlitzGameFinish(std::string_view type, std::string roomName, std::string text, int64_t time);
@@ -33,12 +35,14 @@ struct WSBlitzGameFinish : IWSRoyalModel
 
     const std::vector<RankData>& GetRank() const { return ranked; }
     void AddRank(RankData row); // The first of each id stays.
-    void ClearRank() { ranked.clear(); }
 
     std::string m_type;
     std::string name;
     std::string body;
     int64_t tm = 0; // By the server's clock, in milliseconds since 1970.
     std::vector<RankData> ranked;
+
+    // ---- Given by the interface, not used by the game
+    void ClearRank() { ranked.clear(); }
 };
 }

@@ -32,12 +32,8 @@ struct WSShoutUpdateUserStatus : IWSRoyalModel
 
     SETTER(SetTm, tm)
     SETTER(SetBonusTime, bonus_time)
-    WSShoutUpdateUserStatus& AddBonusTarget(std::string userId);
     WSShoutUpdateUserStatus& AddFinishTarget(std::string userId);
     WSShoutUpdateUserStatus& AddDamage(Damage damage);
-    const std::vector<std::string>& GetBonusTarget() const { return bonus_target; }
-    const std::vector<std::string>& GetFinishTarget() const { return finish_target; }
-    const std::vector<Damage>& GetDamages() const { return damages; }
 
     std::string m_type{TYPE_NAME};
     int64_t tm = 0; // By the server's clock, in milliseconds since 1970.
@@ -45,5 +41,11 @@ struct WSShoutUpdateUserStatus : IWSRoyalModel
     std::vector<std::string> bonus_target;
     std::vector<std::string> finish_target; // Who was knocked out.
     std::vector<Damage> damages;
+
+    // ---- Given by the interface, not used by the game
+    WSShoutUpdateUserStatus& AddBonusTarget(std::string userId);
+    const std::vector<std::string>& GetBonusTarget() const { return bonus_target; }
+    const std::vector<std::string>& GetFinishTarget() const { return finish_target; }
+    const std::vector<Damage>& GetDamages() const { return damages; }
 };
 }

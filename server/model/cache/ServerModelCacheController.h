@@ -30,7 +30,6 @@ public:
     static ServerModelCacheController& GetController();
 
     void Init() override { LoadFromFile(); }
-    void UpdateCacheData() {}
 
     // ---- The callback hears true at once where all are at hand, and false at once where the same ones
     // are on their way.
@@ -48,8 +47,11 @@ public:
     // ---- The file
     void Save(); // Does nothing within a few seconds of the last time.
     void LoadFromFile();
-    std::optional<platform::RunningTime> LastSavedTime() const { return _lastSavedTime; }
     std::string savePath() const; // Each player has a file of his own.
+
+    // ---- Given by the interface, not used by the game
+    void UpdateCacheData() {}
+    std::optional<platform::RunningTime> LastSavedTime() const { return _lastSavedTime; }
 
 private:
     // What to ask the server for, and what to do with its answer.

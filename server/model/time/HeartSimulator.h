@@ -23,9 +23,7 @@ public:
 
     int64_t HeartCount() const { return _heartCount.Get(); }
     int NextHeartRemainSeconds() const { return _nextHeartRemainSeconds.Get(); } // 0 while they are full
-    const platform::Stream<int64_t>& heartCountObserable() const { return _heartCount; }
-    const platform::Stream<int>& nextHeartRemainSecondsObserable() const { return _nextHeartRemainSeconds; }
-    int GetRemainTimeUntilMax() const; // seconds
+    int GetRemainTimeUntilMax() const;                                           // seconds
 
     bool Start(); // False if it runs already.
     void Stop() { _updater.Stop(); }
@@ -36,6 +34,10 @@ public:
     // So many hearts of a full stock are being spent: they count as gone, and the next one begins to grow,
     // before the server has answered.
     void SetFakeValue(int64_t value);
+
+    // ---- Given by the interface, not used by the game
+    const platform::Stream<int64_t>& heartCountObserable() const { return _heartCount; }
+    const platform::Stream<int>& nextHeartRemainSecondsObserable() const { return _nextHeartRemainSeconds; }
 
 private:
     using Attr = ServerDatas::RecordPtr<ServerDatas::AdventureUserAttr>;

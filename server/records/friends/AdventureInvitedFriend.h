@@ -9,6 +9,7 @@ struct AdventureInvitedFriend : Record<AdventureInvitedFriend>
 {
     RECORD_FIELD(std::string, invited); // In seconds since 1970.
 
+    // ---- Given by the interface, not used by the game
     bool IsExpired() const;
 };
 }

@@ -43,14 +43,15 @@ struct Friend : Record<Friend>
     platform::JsonNode EncodeAsJson() const override; // Leaves out empty fields and `userData`.
     platform::JsonNode ToNode() const override;
 
-    std::string NickName() const;
-    Status FriendStatus() const;
-    bool IsSleepUser() const;
-
     // ---- When he was last sent something, and when he may be again
-    void SetMessageSendTime(MessageAction action);
     ServerTime GetMessageSendableTime(MessageAction action) const;
     platform::TimeSpan GetRemainCoolTime(MessageAction action) const;
     bool IsAvailable(MessageAction action) const { return GetRemainCoolTime(action).ticks <= 0; }
+
+    // ---- Given by the interface, not used by the game
+    std::string NickName() const;
+    Status FriendStatus() const;
+    bool IsSleepUser() const;
+    void SetMessageSendTime(MessageAction action);
 };
 }

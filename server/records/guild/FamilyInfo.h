@@ -49,10 +49,12 @@ struct FamilyInfo : Record<FamilyInfo>, ExpireChecker
     int ReqUserStage() const { return _values.reqUserStage; }
     int Level() const { return _values.level; }
     int Exp() const { return _values.exp; }
-    int LeftMemberCnt() const { return _values.leftMembers; }
     int MaxMemberCount() const { return _values.maxMembers; }
     int CurrentMemberCount() const;
     EFamilyJoinType JoinType() const { return _values.joinType; }
+
+    // ---- Given by the interface, not used by the game
+    int LeftMemberCnt() const { return _values.leftMembers; }
 
 private:
     struct Values

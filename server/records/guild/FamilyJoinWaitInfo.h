@@ -12,7 +12,9 @@ struct FamilyJoinWaitInfo : Record<FamilyJoinWaitInfo>
     RECORD_FIELD(std::string, name);
     RECORD_FIELD(std::string, created);
 
-    int UserId() const { return platform::ParseNumber<int>(_user_id).value_or(0); }
     ServerTime Created() const { return ServerTime::Parse(_created).value_or(ServerTime()); }
+
+    // ---- Given by the interface, not used by the game
+    int UserId() const { return platform::ParseNumber<int>(_user_id).value_or(0); }
 };
 }

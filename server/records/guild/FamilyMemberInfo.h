@@ -31,6 +31,8 @@ struct FamilyMemberInfo : Record<FamilyMemberInfo>, ExpireChecker
     EMemberType MemberType() const { return _values.type; }
     int64_t FamilyInfoId() const { return _values.guildId; }
     ServerTime Attended() const { return _values.attended; }
+
+    // ---- Given by the interface, not used by the game
     ServerTime YD_Attended() const { return _values.attendedBefore; }
     int Cp() const { return _values.points; }
     int Stage() const { return _values.stage; }

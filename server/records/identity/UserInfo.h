@@ -20,6 +20,8 @@ struct UserInfo : Record<UserInfo>, IQelAppServerModel_UserInfo
     const std::string& DeviceId() const override { return _device_id; }
     const std::string& Status() const override { return _status; }
     const std::string& Updated() const override { return _updated; }
+
+    // ---- Given by the interface, not used by the game
     const std::string& PlatformId() const { return _platform_id; }
 };
 }

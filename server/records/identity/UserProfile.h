@@ -19,6 +19,7 @@ struct UserProfile : ProfileRecord<UserProfile>
     RECORD_FIELD(std::string, birthday);
     RECORD_FIELD(std::string, age_updated);
 
+    // ---- Given by the interface, not used by the game
     // The id is not kept.
     static RecordPtr<UserProfile> PaserToUserProfile(std::string_view inId, std::string inName,
                                                      std::string inImageUrl)

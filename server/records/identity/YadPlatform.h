@@ -20,6 +20,8 @@ struct YadPlatform : Record<YadPlatform>, IQelAppServerModel_YadPlatform
     const std::string& ServerPId() const override { return _server_pid; }
     const std::string& Platform() const override { return _platform; }
     const std::string& PlatformId() const override { return _platform_id; }
+
+    // ---- Given by the interface, not used by the game
     const std::string& Id() const { return _id; }
     const std::string& Status() const { return _status; }
     const std::string& OldServerPid() const { return _old_server_pid; }

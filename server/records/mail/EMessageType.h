@@ -22,6 +22,7 @@ struct EEventMessageType
         GIFT_PRIZES,
     };
 
+    // ---- Given by the interface, not used by the game
     static bool IsValid(int kind) { return kind >= TICKET && kind <= GIFT_PRIZES; }
 };
 }

@@ -42,14 +42,15 @@ struct Message : Record<Message>
     platform::JsonNode EncodeAsJson() const override;
     platform::JsonNode ToNode() const override;
 
-    bool isEventGiftReward() const { return item_ids == "event_gifts"; }
-    bool isEventType() const { return EEventMessageType::IsValid(_m_type); }
-    int GetMessageType() const { return _m_type; }
-
     // ---- The client's own mails. The mailbox lists them; the model never holds them.
     static RecordPtr<Message> CreateAdMessage(ServerStatics::RowPtr<ServerStatics::Advertisement> ad);
     static RecordPtr<Message> CreateFamilyMoveMessage();
     static RecordPtr<Message> CreateFamilyJoinMessage();
+
+    // ---- Given by the interface, not used by the game
+    bool isEventGiftReward() const { return item_ids == "event_gifts"; }
+    bool isEventType() const { return EEventMessageType::IsValid(_m_type); }
+    int GetMessageType() const { return _m_type; }
 
 private:
     void ReadReward();

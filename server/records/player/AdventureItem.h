@@ -31,8 +31,10 @@ struct AdventureItem : Record<AdventureItem>
 
     // The unlimited kind of an item that is brought into a stage.
     static int GetInfinityId(int inId);
-    static bool IsInfiniteItem(const RewardData& inReward);
     // One of each, in the order of their ids: "3:10002:1,3:12002:1".
     static std::string AsRewards(std::vector<std::string> ids);
+
+    // ---- Given by the interface, not used by the game
+    static bool IsInfiniteItem(const RewardData& inReward);
 };
 }

@@ -28,6 +28,8 @@ struct AdventureUserAttr : Record<AdventureUserAttr>
     void DecodeFromJson(const platform::JsonNode& inNode) override;
 
     bool IsHeartFull() const;
+
+    // ---- Given by the interface, not used by the game
     void ImmediatelyDecStar(int value) { _star -= value; } // Publishes nothing.
 };
 }

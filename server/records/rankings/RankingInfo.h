@@ -14,6 +14,7 @@ struct RankingInfo : Record<RankingInfo>, OfUser
     RECORD_FIELD(std::string, updated);
     RECORD_FIELD(std::string, family_info_id);
 
+    // ---- Given by the interface, not used by the game
     // His guild as it was when first found; none while the model doesn't know it.
     std::optional<FamilyValue> FamilyInfoData();
 

@@ -14,7 +14,9 @@ struct RoyalRankingInfo : Record<RoyalRankingInfo>, OfUser
     RECORD_FIELD(std::string, score);
     RECORD_FIELD(std::string, family_info_id);
 
-    ERoyalGrade GetGrade() const;
     static platform::Sprite GetRoyalIcon(int inGrade); // None if the picture is missing.
+
+    // ---- Given by the interface, not used by the game
+    ERoyalGrade GetGrade() const;
 };
 }

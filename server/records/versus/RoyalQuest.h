@@ -20,13 +20,14 @@ struct RoyalQuest : Record<RoyalQuest>
         Claimed,
     };
 
-    static RecordPtr<RoyalQuest> GetData(int64_t inQuestId); // May be null.
-
     void DecodeFromJson(const platform::JsonNode& inNode) override;
 
     // ---- What the texts said at the last decoding
     int Count() const { return _values.count; }
     int MaxCount() const { return _values.maxCount; }
+
+    // ---- Given by the interface, not used by the game
+    static RecordPtr<RoyalQuest> GetData(int64_t inQuestId); // May be null.
     int64_t Created() const { return _values.created; }
     ERewardState RewardState() const { return _values.rewardState; }
     ServerTime CreatedDateTime() const { return _values.day; } // The start of its day in UTC.

@@ -20,10 +20,12 @@ struct AssetbundleUrl : StaticRow<AssetbundleUrl>
     COLUMN(std::string, include_country);
     COLUMN(std::string, exclude_country);
 
-    // "bundles/episode3" in version 12 is "bundles/12/episode3". None for a path without a folder.
-    std::optional<std::string> GetUrlPath() const;
     std::string full_url() const;
     bool CheckAvailability(const Audience& client) const;
+
+    // ---- Given by the interface, not used by the game
+    // "bundles/episode3" in version 12 is "bundles/12/episode3". None for a path without a folder.
+    std::optional<std::string> GetUrlPath() const;
 };
 
 namespace AssetbundleUrlExtension

@@ -39,11 +39,6 @@ struct Events : StaticRow<Events>
     bool isExpired() const;
     static RowList<Events> GetEnabledEvents();
 
-    bool hasTitle() const { return title != EMPTY_CONTENT; }
-    bool hasRewards() const;
-    std::string GetTitle() const;
-    std::string GetMessage() const;
-
     // ---- Dates, those of a weekly event in this week
     std::string strStart() const { return Dated(start); }
     std::string strEnd() const { return Dated(end); }
@@ -58,6 +53,11 @@ struct Events : StaticRow<Events>
     platform::TimeSpan GetLeftTime() const;
     platform::TimeSpan GetLeftTimeByEndTime() const;
 
+    // ---- Given by the interface, not used by the game
+    bool hasTitle() const { return title != EMPTY_CONTENT; }
+    bool hasRewards() const;
+    std::string GetTitle() const;
+    std::string GetMessage() const;
     platform::TimeSpan GetSpentTime() const;
     platform::TimeSpan GetSpentTime(ServerTime until) const { return until - StartDateTime(); }
 

@@ -12,6 +12,7 @@ struct FamilyRankingReward : StaticRow<FamilyRankingReward>
     COLUMN(int, rank_num);
     COLUMN(std::string, item_ids);
 
+    // ---- Given by the interface, not used by the game
     static RowMap<FamilyRankingReward> GetRewardDicByType(int type); // Keyed by rank.
 };
 }

@@ -71,7 +71,6 @@ public:
     void DecodeUrls(const platform::JsonNode& table);
     // The current language, from the device's copy or else from the package.
     platform::Task<bool> LoadFromLocalAsync();
-    platform::Task<> LoadFromLocal(std::function<void(bool)> done);
     // Downloads, saves and loads that language, unless the device has it already.
     platform::Task<bool> UpdateLocale(ELocaleCode code);
     // Whether the device has a readable copy of the language's current address.
@@ -84,6 +83,9 @@ public:
     bool MustEncrypt() const { return Deploy > EDeploy::DEV_STABLE; } // Packaged files are always encrypted.
     EEncryptStyle EncryptStyle() const;
     EEncryptStyle DecryptStyle() const;
+
+    // ---- Given by the interface, not used by the game
+    platform::Task<> LoadFromLocal(std::function<void(bool)> done);
 
 private:
     using Texts = std::optional<platform::JsonNode>;

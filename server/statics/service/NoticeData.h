@@ -55,6 +55,8 @@ struct NoticeData : StaticRow<NoticeData>
     };
 
     bool CheckAvailability(const Audience& client) const;
+
+    // ---- Given by the interface, not used by the game
     // Whether the player is to see it now. Never with a date that can't be read.
     bool IsAvailable() const;
 

@@ -15,9 +15,7 @@ struct Systems : StaticRow<Systems>
 
     // 0 if the value is no such number.
     int32_t intValue() const;
-    int64_t longValue() const;
     float floatValue() const;
-    double doubleValue() const;
     // Empty parts and blanks are kept.
     std::vector<std::string> arrayValue(char delimiter) const;
 
@@ -32,5 +30,9 @@ struct Systems : StaticRow<Systems>
     static Systems GetOrDefault(std::string_view key, std::string_view fallback);
     // For keys that every server sends. Throws std::out_of_range that names a missing one.
     static RowPtr<Systems> Require(std::string_view key);
+
+    // ---- Given by the interface, not used by the game
+    int64_t longValue() const;
+    double doubleValue() const;
 };
 }

@@ -25,6 +25,7 @@ struct Item : StaticRow<Item>
     static RowList<Item> ItemListByCategory(ECategory category);
     static bool IsEnableItem(int itemId, int stage);
 
+    // ---- Given by the interface, not used by the game
     // A part of a reward's text; none unless it has exactly three.
     static std::optional<std::string> Parse(std::string_view reward, size_t index);
     static std::optional<std::string> ToId(std::string_view reward) { return Parse(reward, 0); }

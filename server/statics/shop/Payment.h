@@ -67,7 +67,6 @@ struct Payment : StaticRow<Payment>
     };
 
     bool CheckAvailability(const Audience& client) const { return client.BuysIn(market); }
-    void SetType(int newType) { type = newType; }
 
     // ---- The offer, in the order in which it is shown: products that name this build's market and no other
     static RowList<Payment> GetAvailablePayment(Category category, Checks checks);
@@ -82,5 +81,8 @@ struct Payment : StaticRow<Payment>
     static std::string GetLastestPaymentDate(); // Empty before the first purchase.
     static int GetPaymentValue(int productId);
     static int64_t GetTotalPaymentValue();
+
+    // ---- Given by the interface, not used by the game
+    void SetType(int newType) { type = newType; }
 };
 }

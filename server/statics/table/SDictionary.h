@@ -21,6 +21,7 @@ struct SVersion
 };
 
 // A table that is filled in two steps: rows are gathered in `data`, and OnSyncEnd sorts them in.
+// Given by the interface, not used by the game.
 template <class K, ISData<K> V>
 class SDictionary : public SVersion
 {

@@ -8,7 +8,6 @@ namespace game::QELYAD::Ads
 struct QELMoPubImpressionData
 {
     std::string ToJsonString() const;
-    std::string ToString() const;
 
     std::string net; // The network.
     std::string adg; // The ad group.
@@ -17,5 +16,8 @@ struct QELMoPubImpressionData
     std::string adt_nm; // The ad unit's name.
     std::string adt_fmt;
     std::string cntr;
+
+    // ---- Given by the interface, not used by the game
+    std::string ToString() const;
 };
 }

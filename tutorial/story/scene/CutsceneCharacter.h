@@ -50,10 +50,12 @@ public:
     void UpdateFace(EFace face);     // A spoken face returns to `idle`.
     // Neighbours stand closer than they are wide, so a listener leans away from his.
     void LeanBy(float x);
-    EFace Face() const { return _face; }
-    bool IsFocused() const { return _isFocused; }
 
     void OnCreated() override;
+
+    // ---- Given by the interface, not used by the game
+    EFace Face() const { return _face; }
+    bool IsFocused() const { return _isFocused; }
 
 private:
     void OnFaceEnd(std::string_view clip);

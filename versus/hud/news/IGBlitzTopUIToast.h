@@ -11,7 +11,8 @@ class Label;
 
 namespace game
 {
-// A text in the top bar, for 2 seconds. It is hidden otherwise. Nothing in the game shows one yet.
+// A text in the top bar, for 2 seconds. It is hidden otherwise.
+// Given by the interface, not used by the game.
 class IGBlitzTopUIToast final : public QelUI
 {
 public:

@@ -21,12 +21,14 @@ public:
     // points. `onEnd` is called if it plays to its end.
     void PlayAnim(int percent, EAttackPointAnim anim, bool isForced = true, std::function<void()> onEnd = {});
     bool IsPlaying() const { return _current != EAttackPointAnim::None; }
-    EAttackPointAnim CurrentPlayingAnim() const { return _current; }
 
     std::function<void()> OnChangeSprite; // The gauge may take its other colour.
     void OnChangeSpriteComplete();        // Called by clips, and at their ends.
 
     void OnDisabled() override { _current = EAttackPointAnim::None; }
+
+    // ---- Given by the interface, not used by the game
+    EAttackPointAnim CurrentPlayingAnim() const { return _current; }
 
 private:
     platform::Routine Co_PlayAnim(EAttackPointAnim anim, std::function<void()> onEnd);

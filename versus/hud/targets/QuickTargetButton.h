@@ -20,10 +20,12 @@ public:
     EBlitzQuickTarget QuickTargetType = EBlitzQuickTarget::TOP;
 
     void OnCreated() override { ListenToClicks(); }
-    bool IsOn() const { return _isOn; }
     void UpdateView(bool isOn);
     void UpdateAttackPointText();
     void ListenToClicks(); // Called again after a lesson, which takes the clicks away.
+
+    // ---- Given by the interface, not used by the game
+    bool IsOn() const { return _isOn; }
 
 private:
     platform::Ref<platform::Label> TXT_AttackPoint;

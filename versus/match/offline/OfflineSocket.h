@@ -76,8 +76,10 @@ public:
     void ForceKo(const std::string& userId); // The player has the largest share in it.
     void EndGame();                          // All bots are out.
 
-    int64_t ServerTm() const { return _serverTm; } // Its clock, in milliseconds since 1970.
     const BlitzRoom& Room() const { return *_room; }
+
+    // ---- Given by the interface, not used by the game
+    int64_t ServerTm() const { return _serverTm; } // Its clock, in milliseconds since 1970.
 
 private:
     void Open(int leagueScore, int64_t endTm);

@@ -12,11 +12,13 @@ class BaseUrlImage : public UrlImageWidget
 public:
     // An address that begins with "http", else the path of a resource; empty shows the default.
     virtual void SetImage(const std::string& url);
+
+    void OnCreated() override { Init(); }
+
+    // ---- Given by the interface, not used by the game
     void SetDefaultSprite(platform::Sprite inSprite) { _defaultSprite = std::move(inSprite); }
     // Sends after each request but an empty one whether a picture came from the loader.
     platform::Stream<bool>& FinishedCallback() { return *_finished; }
-
-    void OnCreated() override { Init(); }
 
 private:
     // Shared with the requests, which may outlast the widget.

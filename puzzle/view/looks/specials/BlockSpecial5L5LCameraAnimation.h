@@ -17,13 +17,15 @@ class BlockSpecial5L5LCameraAnimation : public IGBaseAnimationObject
 {
 public:
     platform::Camera& BackCamera() const { return *_backCamera; }
-    platform::Camera& FrontCamera() const { return *_frontCamera; }
 
     platform::Routine Co_PlayEffect();
     void SetResolutionCameraToOrigin();
 
     void OnCreated() override;
     void Clear() override;
+
+    // ---- Given by the interface, not used by the game
+    platform::Camera& FrontCamera() const { return *_frontCamera; }
 
 private:
     void Zoom(float size, float seconds);
