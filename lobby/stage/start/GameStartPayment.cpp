@@ -48,9 +48,12 @@ void OfferHeartAd(const HashtablePtr&)
 
 // ---- The three buttons
 
+// Its other buttons report here, too: the close mark, and those of the items.
 void PopupGameStart::OnButtonEvent(Button& button)
 {
-    if (_isDecided || NextStage::LeaveEndedLeague())
+    const bool starts =
+        &button == BTN_Start.Get() || &button == BTN_WatchAdStart.Get() || &button == BTN_NoAdStart.Get();
+    if (!starts || _isDecided || NextStage::LeaveEndedLeague())
         return;
     const Vec3 place = button.GetObject().WorldPosition();
     _heartTargetPos = {place.x, place.y, 0};
@@ -58,7 +61,7 @@ void PopupGameStart::OnButtonEvent(Button& button)
         OnStart();
     else if (&button == BTN_WatchAdStart.Get())
         OnWatchAdStart();
-    else if (&button == BTN_NoAdStart.Get())
+    else
         OnNoAdStart();
 }
 
@@ -132,8 +135,9 @@ void PopupGameStart::ShowHeartLack()
 
 void PopupGameStart::StartGame()
 {
-    if (std::exchange(_isDecided, true))
+    if (_isDecided || NextStage::LeaveEndedLeague()) // He may come from an ad.
         return;
+    _isDecided = true;
     PlaySound("sfx_use_heart");
     const JsonNode items = OBJ_Item->GetEquippedItemData();
     if (!StartBatch::HasFreeHeart())

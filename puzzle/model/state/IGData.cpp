@@ -31,8 +31,8 @@ int ChooseStageNumber(int stored, int given)
 }
 }
 
-int& EConfig::BoardView::OFFSET_POS_X = IGData::_board->offsetX;
-int& EConfig::BoardView::OFFSET_POS_Y = IGData::_board->offsetY;
+constinit int& EConfig::BoardView::OFFSET_POS_X = IGData::_board->offsetX;
+constinit int& EConfig::BoardView::OFFSET_POS_Y = IGData::_board->offsetY;
 
 void IGData::SetStageData(std::shared_ptr<game::StageData> stage, int stageNumber)
 {

@@ -271,4 +271,20 @@ TEST_F(RacesJourney, ALeagueThatHasEndedTakesNoHeartForItsStage)
     player.EnterStage().PlayUntilLost().Tap("BTN_exit").WaitForPopup("PopupGameStart");
     expectToLeaveBy("BTN_MainStart");
 }
+
+TEST_F(RacesJourney, WhoClosesTheStageOfALeagueThatHasEndedStaysAtHome)
+{
+    ArriveAt(FIRST_OF_LEAGUE);
+    ComeBackAfter(3 * DAY + 12 * HOUR); // the last night
+    player.Tap("BTN_Stage").WaitForPopup("PopupGameStart");
+    clock->Advance(2 * HOUR);
+    int framesWithAlert = 0;
+    phone.aroundFrame = [&](const auto& frame)
+    {
+        frame();
+        framesWithAlert += player.Sees("PopupSimple/ButtonCenter");
+    };
+    player.Tap("BTN_exit").Wait(1);
+    EXPECT_EQ(framesWithAlert, 0);
+}
 }
