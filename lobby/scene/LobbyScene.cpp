@@ -109,7 +109,8 @@ void LobbyScene::OnFirstFrame()
 }
 
 // His guild may send him hearts. The chat tells of them on its own page alone; so who has asked for some and
-// waits on the home page asks for his mail now and then. Each player's minutes begin with his own arrival.
+// waits on the home page asks for his mail now and then. Each player's minutes begin with his own arrival, so
+// they don't all ask at once.
 void LobbyScene::FollowMail()
 {
     constexpr float NOW_AND_THEN = 60;

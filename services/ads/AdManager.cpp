@@ -89,7 +89,8 @@ QELMoPubAdInfo InfoOf(EMoPubAdType type, const std::string& keyEnding)
         *cover = ScreenCover(ScreenCover::UNSEEN);
         cover->OfferWayOut([type] { AdManager::Instance().GiveUpUnopened(type); });
     };
-    info.RunOnceOpened = [cover](int) { *cover = ScreenCover(ScreenCover::UNSEEN); }; // It ends by itself.
+    // An ad that is open ends by itself, so this cover offers no way out.
+    info.RunOnceOpened = [cover](int) { *cover = ScreenCover(ScreenCover::UNSEEN); };
     info.RunAfterShown = [cover](int) { cover->Lift(); };
     return info;
 }

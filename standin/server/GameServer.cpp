@@ -32,7 +32,7 @@ int64_t RealTime()
 struct HeldAnswer
 {
     int64_t until = 0;
-    std::optional<int32_t> askedInFrame = {}; // By this the game's thread, which fills it in, finds the call.
+    std::optional<int32_t> askedInFrame = {}; // The game's thread fills this in, to find the call again.
 };
 }
 
