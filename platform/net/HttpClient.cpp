@@ -11,13 +11,14 @@ namespace platform
 {
 namespace
 {
-void TakeDetour(HttpRequest& request)
+void TakeDetour(HttpRequest& request, uint64_t id)
 {
     const std::optional<Url> url = Url::Parse(request.url);
     if (std::optional<std::string> detour = url ? NetRules::Detour(*url) : std::nullopt)
     {
         request.url = std::move(*detour);
         request.headers.Add("Host", url->host);
+        request.headers.Add(HttpClient::CALL, std::to_string(id));
     }
 }
 }
@@ -77,10 +78,9 @@ size_t HttpClient::CountUnderWay()
     return World::Current().System<HttpClient>()._calls.size();
 }
 
-size_t HttpClient::CountUnderWay(int32_t sentInFrame)
+bool HttpClient::IsUnderWay(uint64_t id)
 {
-    return std::ranges::count_if(World::Current().System<HttpClient>()._calls,
-                                 [=](const auto& call) { return call.second->sentInFrame == sentInFrame; });
+    return World::Current().System<HttpClient>()._calls.contains(id);
 }
 
 size_t HttpClient::CountOnWire()
@@ -104,8 +104,9 @@ HttpCall HttpClient::Start(HttpRequest request, Callback callback)
         state->PutEndOff();
     else if (request.timeoutByFrames && hasTimeOut)
         state->framesEnd = Time::Now() + std::chrono::duration<double>(request.timeout).count();
-    TakeDetour(request);
-    state->id = HttpWorker::Current().Start(std::move(request), state->arrivals);
+    state->id = HttpWorker::Current().NewId();
+    TakeDetour(request, state->id);
+    HttpWorker::Current().Start(state->id, std::move(request), state->arrivals);
     _calls.emplace(state->id, state);
     return HttpCall(state);
 }

@@ -66,7 +66,9 @@ public:
     static HttpCall Send(HttpRequest request, const Mortal& owner, Callback callback);
     // Counts those that were sent and whose end has not reached the main thread yet.
     static size_t CountUnderWay();
-    static size_t CountUnderWay(int32_t sentInFrame);
+    // The detour of a request names it in the header CALL, by which a server of tests may ask for it here.
+    static bool IsUnderWay(uint64_t id);
+    static constexpr const char* CALL = "X-Call";
 
     // Leaves out those whose answer is here, and only waits for the next frame.
     static size_t CountOnWire();

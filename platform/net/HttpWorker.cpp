@@ -44,9 +44,8 @@ HttpWorker::~HttpWorker()
     curl_multi_cleanup(_multi);
 }
 
-uint64_t HttpWorker::Start(HttpRequest request, std::shared_ptr<std::atomic<int64_t>> arrivals)
+void HttpWorker::Start(uint64_t id, HttpRequest request, std::shared_ptr<std::atomic<int64_t>> arrivals)
 {
-    const uint64_t id = ++_lastId;
     ++_open;
     Post(
         [this, id, request = std::move(request), arrivals = std::move(arrivals)]() mutable
@@ -59,7 +58,6 @@ uint64_t HttpWorker::Start(HttpRequest request, std::shared_ptr<std::atomic<int6
             curl_multi_add_handle(_multi, transfer->Handle());
             _running.emplace(id, std::move(transfer));
         });
-    return id;
 }
 
 void HttpWorker::Report(uint64_t id, HttpAnswer answer)

@@ -22,8 +22,9 @@ public:
     static HttpWorker& Current();
     ~HttpWorker();
 
-    // The answer goes to the HttpClient, under the number that this gives. `arrivals` counts whatever comes.
-    uint64_t Start(HttpRequest request, std::shared_ptr<std::atomic<int64_t>> arrivals);
+    uint64_t NewId() { return ++_lastId; }
+    // The answer goes to the HttpClient, under this number. `arrivals` counts whatever comes.
+    void Start(uint64_t id, HttpRequest request, std::shared_ptr<std::atomic<int64_t>> arrivals);
     // Ends it without an answer.
     void Cancel(uint64_t id);
     // Counts those whose answers have not been handed to the main thread.

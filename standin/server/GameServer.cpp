@@ -1,18 +1,15 @@
 #include "standin/server/GameServer.h"
 
+#include "platform/data/Numbers.h"
 #include "platform/net/HttpClient.h"
 #include "platform/net/WebSocket.h"
 #include "platform/scene/Guard.h"
-#include "platform/time/Time.h"
 #include "standin/server/wire/Reception.h"
 
-#include <algorithm>
 #include <chrono>
 #include <condition_variable>
 #include <mutex>
-#include <optional>
 #include <thread>
-#include <utility>
 
 using namespace platform;
 
@@ -31,8 +28,8 @@ int64_t RealTime()
 
 struct HeldAnswer
 {
-    int64_t until = 0;
-    std::optional<int32_t> askedInFrame = {}; // The game's thread fills this in, to find the call again.
+    uint64_t call;
+    int64_t until;
 };
 }
 
@@ -88,7 +85,8 @@ struct GameServer::Inside
         Reception::Outcome outcome = reception.Receive(request);
         if (outcome.leaves != 0)
         {
-            held.push_back({.until = outcome.leaves});
+            const auto call = ParseNumber<uint64_t>(request.headers.Get(HttpClient::CALL));
+            held.push_back({.call = call.value_or(0), .until = outcome.leaves});
             outcome.response.isHeld = [this, leaves = outcome.leaves] { return IsBefore(leaves); };
         }
         return std::move(outcome.response);
@@ -123,16 +121,8 @@ struct GameServer::Inside
     // Those for which the game still waits.
     size_t CountHeld()
     {
-        std::erase_if(held, [this](const HeldAnswer& answer) { return answer.until <= books.now.time; });
-        for (HeldAnswer& answer : held)
-            answer.askedInFrame = answer.askedInFrame.value_or(Time::Frame());
-        for (auto answer = held.begin(); answer != held.end();)
-        {
-            const auto sameFrame = std::ranges::count(held, answer->askedInFrame, &HeldAnswer::askedInFrame);
-            const bool isGivenUp =
-                std::cmp_greater(sameFrame, HttpClient::CountUnderWay(*answer->askedInFrame));
-            answer = isGivenUp ? held.erase(answer) : answer + 1;
-        }
+        std::erase_if(held, [this](const HeldAnswer& answer)
+                      { return answer.until <= books.now.time || !HttpClient::IsUnderWay(answer.call); });
         return held.size();
     }
 
