@@ -113,11 +113,12 @@ void LobbyScene::OnFirstFrame()
 // they don't all ask at once.
 void LobbyScene::FollowMail()
 {
-    constexpr float NOW_AND_THEN = 60;
+    constexpr int NOW_AND_THEN = 60; // seconds
     WillPageChange()
         .Where([](int page) { return page == PageIndex(EPageType::HOME); })
         .Subscribe(*this, [this](int) { TopUI->CheckNewMessage(); });
-    platform::Interval(NOW_AND_THEN)
+    platform::Interval(1)
+        .Where([](int second) { return second % NOW_AND_THEN == NOW_AND_THEN - 1; })
         .Where([this](int) { return PageInUse() == EPageType::HOME && AwaitsHearts(); })
         .Subscribe(*this, [](int) { Server::Instance().message_stat(request::Unseen()); });
 }
