@@ -67,6 +67,17 @@ void Errand::Insist(const std::function<void()>& step, const player::Player::Con
     player.Fail("never got what he came for");
 }
 
+void Errand::StartAgainUntil(const player::Player::Condition& isSettled)
+{
+    const auto startAgain = [this]
+    {
+        phone.Quit();
+        player.FindWayHome();
+    };
+    if (!isSettled())
+        Insist(startAgain, isSettled);
+}
+
 void Errand::CheckCounters()
 {
     EXPECT_THAT(FindWrongCounters(), testing::IsEmpty());

@@ -50,6 +50,8 @@ protected:
     static void LeaveNoGifts(standin::Player& books);
     // From the home page back to it. Without a condition he has to get through all of the step.
     void Insist(const std::function<void()>& step, const player::Player::Condition& isDone = {});
+    // For what the server hasn't been told, or has done unheard. The game puts that right when it starts.
+    void StartAgainUntil(const player::Player::Condition& isSettled);
     int64_t Owned(const std::string& item) const { return Books().items[item].count; }
 
 private:

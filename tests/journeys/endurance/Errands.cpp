@@ -1,4 +1,5 @@
 #include "puzzle/model/state/IGDataResult.h"
+#include "server/records/player/AdventureItem.h"
 #include "standin/store/Store.h"
 #include "tests/journeys/endurance/Errand.h"
 #include "tests/player/Sight.h"
@@ -9,6 +10,7 @@ namespace
 {
 using player::BoardSense::Aim;
 using Result = game::IGData::Result;
+using game::ServerDatas::AdventureItem;
 
 // From the first start on: he buys an item, takes it into a stage, and clears that.
 class FirstVictory final : public Errand
@@ -23,6 +25,7 @@ public:
         Insist([this] { player.Tap("BTN_Stage").Tap(SLOT).Tap("BTN_Normal").WaitForPopup("PopupGameStart"); },
                [this] { return Owned(ITEM) > 0; });
         Insist([this] { PlayStage(); }, [this] { return _games > 0; });
+        StartAgainUntil([this] { return AdventureItem::CountOf(GIFT) == Owned(std::to_string(GIFT)); });
     }
     void CheckBooks() const override
     {
@@ -37,6 +40,7 @@ public:
 
 private:
     static constexpr const char* ITEM = "3001";
+    static constexpr int GIFT = 3002; // of the next lesson
     static constexpr std::string_view SLOT = "OBJ_ItemElement_0/BTN_Select";
 
     void PlayStage()

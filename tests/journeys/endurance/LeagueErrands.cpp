@@ -36,10 +36,7 @@ public:
         Insist([this] { PlayMatch(); }, [this] { return Chest().matches == 3; });
         Insist([this] { OpenPage().Tap("BTN_ChestReward").WaitFor("TXT_Screen"); },
                [this] { return Chest().emptied != 0; });
-        // What the server hasn't heard of its use, it hears at a later start.
-        const auto isUsedUp = [this] { return !Books().flags.contains("boost"); };
-        if (!isUsedUp())
-            Insist([this] { StartAgain(); }, isUsedUp);
+        StartAgainUntil([this] { return !Books().flags.contains("boost"); });
     }
     void CheckBooks() const override
     {
@@ -65,11 +62,6 @@ private:
     void SkipWait()
     {
         OpenPage().Tap("BTN_TimeSkip").WaitForPopup("PopupRoyalBoxUnlock").Tap("BTN_Normal").Wait(3);
-    }
-    void StartAgain()
-    {
-        phone.Quit();
-        player.FindWayHome();
     }
     // He only looks on, and so is soon out.
     void PlayMatch()
