@@ -11,14 +11,13 @@ namespace platform
 {
 namespace
 {
-void TakeDetour(HttpRequest& request, uint64_t id)
+void TakeDetour(HttpRequest& request)
 {
     const std::optional<Url> url = Url::Parse(request.url);
     if (std::optional<std::string> detour = url ? NetRules::Detour(*url) : std::nullopt)
     {
         request.url = std::move(*detour);
         request.headers.Add("Host", url->host);
-        request.headers.Add(HttpClient::CALL, std::to_string(id));
     }
 }
 }
@@ -105,7 +104,9 @@ HttpCall HttpClient::Start(HttpRequest request, Callback callback)
     else if (request.timeoutByFrames && hasTimeOut)
         state->framesEnd = Time::Now() + std::chrono::duration<double>(request.timeout).count();
     state->id = HttpWorker::Current().NewId();
-    TakeDetour(request, state->id);
+    if (_timesOutByFrames)
+        request.headers.Add(CALL, std::to_string(state->id));
+    TakeDetour(request);
     HttpWorker::Current().Start(state->id, std::move(request), state->arrivals);
     _calls.emplace(state->id, state);
     return HttpCall(state);

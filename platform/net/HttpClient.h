@@ -66,16 +66,17 @@ public:
     static HttpCall Send(HttpRequest request, const Mortal& owner, Callback callback);
     // Counts those that were sent and whose end has not reached the main thread yet.
     static size_t CountUnderWay();
-    // The detour of a request names it in the header CALL, by which a server of tests may ask for it here.
     static bool IsUnderWay(uint64_t id);
-    static constexpr const char* CALL = "X-Call";
 
     // Leaves out those whose answer is here, and only waits for the next frame.
     static size_t CountOnWire();
     static bool IsIdle() { return CountOnWire() == 0; }
 
-    // For a world whose time isn't the real one: from now on every request has `timeoutByFrames`.
+    // For a world whose time isn't the real one: from now on every request has `timeoutByFrames`, and its
+    // number in the header CALL, so that a server that keeps the same time can ask whether it is still under
+    // way.
     static void TimeOutByFrames();
+    static constexpr const char* CALL = "X-Call";
 
     ~HttpClient() override; // Cancels what is under way.
     void Run() override;    // Hands out the answers, and ends the calls whose frame time is up.
