@@ -17,27 +17,49 @@ std::string OwnKeyOf(int productId)
 {
     return KeyOf(PlayersOwnId(), productId);
 }
-}
 
-std::optional<OwedOrder> OwedOrder::Find(int productId)
+std::optional<OwedOrder> FirstUnder(const std::string& key)
 {
     const FileMapStore& file = UserConfig::Instance().Store();
-    const std::string key = OwnKeyOf(productId);
     return file.HasMap() && file.Map().Has<OwedOrder>(key) ? std::optional(file.Map().Get<OwedOrder>(key))
                                                            : std::nullopt;
 }
 
-void OwedOrder::Keep(std::string_view buyer) const
+void SaveFirst(const std::string& key, const OwedOrder& order)
 {
     FileMapStore& file = UserConfig::Instance().Store();
-    file.Map().Set(KeyOf(buyer, productId), *this);
+    file.Map().Set(key, order);
     file.Save();
+}
+}
+
+std::optional<OwedOrder> OwedOrder::Find(int productId)
+{
+    return FirstUnder(OwnKeyOf(productId));
+}
+
+OwedOrder OwedOrder::Keep(std::string_view buyer) const
+{
+    const std::string key = KeyOf(buyer, productId);
+    std::optional<OwedOrder> first = FirstUnder(key);
+    if (first)
+        first->later.push_back(receipt);
+    SaveFirst(key, first.value_or(*this));
+    return first.value_or(*this);
 }
 
 void OwedOrder::Forget() const
 {
+    const std::string key = OwnKeyOf(productId);
+    const std::optional<OwedOrder> first = FirstUnder(key); // More may have come behind it since.
+    if (first && !first->later.empty())
+    {
+        const auto next = first->later.begin();
+        return SaveFirst(key,
+                         {.receipt = *next, .productId = productId, .later = {next + 1, first->later.end()}});
+    }
     FileMapStore& file = UserConfig::Instance().Store();
-    file.Map().Remove<OwedOrder>(OwnKeyOf(productId));
+    file.Map().Remove<OwedOrder>(key);
     file.Save();
 }
 
@@ -51,6 +73,6 @@ void OwedOrder::NoteFirstTry()
     if (boughtBefore != NOT_TRIED)
         return;
     boughtBefore = ServerStatics::Payment::GetPaymentCount(productId);
-    Keep(PlayersOwnId());
+    SaveFirst(OwnKeyOf(productId), *this);
 }
 }

@@ -3,19 +3,21 @@
 #include "analytics/AnalyticsHelper.h"
 
 #include <optional>
+#include <vector>
 
 namespace game
 {
-// An order that the store has confirmed and the server may not have credited yet. It is kept on the device,
-// at most one for a player and a product.
+// An order that the store has confirmed and the server may not have credited yet. It is kept on the device.
+// Several of one product wait in a row, for the store may confirm an old one while he buys it again.
 struct OwedOrder
 {
     // ---- Of the player who is signed in
-    static std::optional<OwedOrder> Find(int productId);
-    void Forget() const;
+    static std::optional<OwedOrder> Find(int productId); // The first in the row.
+    void Forget() const;                                 // The next one takes its place.
 
-    // Takes a player id, for the store may confirm when the buyer has signed out.
-    void Keep(std::string_view buyer) const;
+    // Puts it at the end, and gives the first. Takes a player id, for the store may confirm when the buyer
+    // has signed out.
+    OwedOrder Keep(std::string_view buyer) const;
 
     // The credit names no order, so only the server's count of this product can tell. It has to be fresh,
     // here and for the first try, which notes it: the buyer may have bought more before the store has
@@ -27,7 +29,8 @@ struct OwedOrder
     AnalyticsHelper::Receipt receipt;
     int productId = 0;
     int boughtBefore = NOT_TRIED;
+    std::vector<AnalyticsHelper::Receipt> later = {}; // Of the orders behind it.
 
-    JSON_FIELDS(receipt, productId, boughtBefore)
+    JSON_FIELDS(receipt, productId, boughtBefore, later)
 };
 }

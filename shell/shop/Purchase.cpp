@@ -85,7 +85,7 @@ void Thank(const Ref<Behaviour>& seller, const Product& product, const std::func
     SoundManager::Instance().Play("sfx_cashier");
     const auto closed = [seller, thanked](const HashtablePtr&)
     {
-        if (seller && thanked)
+        if (seller)
             thanked();
     };
     PopupManager::Instance().Show<PopupPaymentSucess>(
@@ -166,6 +166,11 @@ void Buy(const Ref<Behaviour>& seller, const Product& product, const Callback& e
         PopupNoticeText::Toast(Locale("SHOP_SOLD_OUT"));
         return ended(false);
     }
+    if (unansweredProducts->contains(product->id))
+    {
+        PopupNoticeText::Toast(Locale("SHOP_STORE_SILENT"));
+        return ended(false);
+    }
     const std::string buyer = PlayersOwnId();
     const int session = platform::Globals::SessionNumber();
     const auto cover = std::make_shared<ScreenCover>(CoverUntilStoreAnswers(product->id, ended));
@@ -176,10 +181,9 @@ void Buy(const Ref<Behaviour>& seller, const Product& product, const Callback& e
             session == platform::Globals::SessionNumber() && unansweredProducts->erase(product->id) == 0;
         if (!receipt)
             return isAwaited ? ended(false) : void();
-        const OwedOrder order{.receipt = *receipt, .productId = product->id};
-        order.Keep(buyer);
+        const OwedOrder first = OwedOrder{.receipt = *receipt, .productId = product->id}.Keep(buyer);
         if (isAwaited)
-            return Credit(order, CoverSeller(seller, ended));
+            return Credit(first, CoverSeller(seller, ended));
         if (buyer != PlayersOwnId())
             return;
         *hasLateOrder = true;
@@ -189,20 +193,20 @@ void Buy(const Ref<Behaviour>& seller, const Product& product, const Callback& e
 }
 
 // The statistics come first: they tell what is owed, and nobody pays while the server is out of reach.
-void Sell(Behaviour& seller, const Product& product, const std::function<void()>& thanked)
+// `settled` hears of a success once its thanks have been closed.
+void Sell(Behaviour& seller, const Product& product, const Callback& settled)
 {
     if (*busySeller)
         return;
-    if (unansweredProducts->contains(product->id))
-        return PopupNoticeText::Toast(Locale("SHOP_STORE_SILENT"));
     *busySeller = &seller;
-    const auto finish = [seller = Ref(&seller), product, thanked](bool success)
+    const auto finish = [seller = Ref(&seller), product, settled](bool success)
     {
         *busySeller = nullptr;
         if (success)
-            Thank(seller, product, thanked);
-        else if (OwedOrder::Find(product->id))
+            return Thank(seller, product, [settled] { settled(true); });
+        if (OwedOrder::Find(product->id))
             PopupNoticeText::Toast(Locale("SHOP_ORDER_KEPT"));
+        settled(false);
     };
     const Callback ended = request::Surely(platform::WhileAlive(&seller, finish));
     const auto counted = [product, seller = Ref(&seller), ended](bool success)
@@ -216,6 +220,22 @@ void Sell(Behaviour& seller, const Product& product, const std::function<void()>
     };
     Server::Instance().payment_payment_stat(CoverCall(seller, counted));
 }
+
+void DeliverOwedBut(std::set<int> refused, Behaviour& seller)
+{
+    const auto owed = Statics::Instance().payment.Where(
+        [&](const Payment& product)
+        { return !refused.contains(product.id) && OwedOrder::Find(product.id).has_value(); });
+    if (owed.empty())
+        return;
+    const auto settled = [&seller, refused, id = owed.front()->id](bool success) mutable
+    {
+        if (!success)
+            refused.insert(id);
+        DeliverOwedBut(refused, seller);
+    };
+    Sell(seller, owed.front(), settled);
+}
 }
 
 void Begin(Behaviour& seller, const Product& product, const std::function<void()>& thanked)
@@ -225,15 +245,17 @@ void Begin(Behaviour& seller, const Product& product, const std::function<void()
     else
         AnalyticsHelper::SendShopSelected(product->id);
     QelFootPrint::Instance().PrintPurchase(EPurchaseStep::Begin);
-    Sell(seller, product, thanked);
+    Sell(seller, product,
+         [thanked](bool success)
+         {
+             if (success && thanked)
+                 thanked();
+         });
 }
 
 void DeliverOwed(Behaviour& seller)
 {
-    const auto owed = Statics::Instance().payment.Where([](const Payment& product)
-                                                        { return OwedOrder::Find(product.id).has_value(); });
-    if (!owed.empty())
-        Sell(seller, owed.front(), [&seller] { DeliverOwed(seller); });
+    DeliverOwedBut({}, seller);
 }
 
 std::string PriceText(int price)

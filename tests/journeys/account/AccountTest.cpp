@@ -269,29 +269,102 @@ TEST_F(AccountJourney, WhatTheStoreConfirmsLateIsCreditedToItsBuyerAlone)
     EXPECT_EQ(coinsOfBuyer(), coins + 1400);
 }
 
-TEST_F(AccountJourney, WhatTheStoreConfirmsLateComesToItsBuyerInTheLobbyBesideWhatHeHasBoughtSince)
+// The first one is still open when he starts anew.
+class TwoOrders : public AccountJourney
 {
-    const auto store = std::make_shared<LateStore>();
-    const auto buy = [&]
+protected:
+    enum Product
     {
+        STARTER_PACK, // He may buy it once.
+        COINS,
+    };
+
+    TwoOrders() { StartOnHost(); }
+
+    void Order()
+    {
+        late = Buy(COINS);
+        player.LetHoursPass(5).ReachHome();
+        second = Buy(COINS);
+    }
+    game::StoreKitPort::Ended Buy(Product product)
+    {
+        const auto store = std::make_shared<LateStore>();
         game::StoreKitPort::Use(store);
-        store->confirm = nullptr;
-        player.Tap("ShopButton").Wait(1).Scroll("PageShop/_scrollView", {0, 300}).Tap("5,900");
+        player.Tap("ShopButton").Wait(1);
+        if (product == STARTER_PACK)
+            player.Tap("BasicPackage/BTN_Buy");
+        else
+            player.Scroll("PageShop/_scrollView", {0, 300}).Tap("5,900");
         player.WaitUntil("the store", [&] { return store->confirm != nullptr; });
         return store->confirm;
-    };
-    StartOnHost();
-    const int64_t coins = Books().coins;
-    const auto late = buy();
-    player.LetHoursPass(5).ReachHome();
-    for (const auto& confirm : {buy(), late})
-    {
-        confirm(game::StoreKitPort::Receipt{});
-        player.Tap("PopupPaymentSucess/BTN_OK").WaitForPopup("");
     }
+    void ExpectThanks(int count)
+    {
+        for (; count > 0; --count)
+            player.Tap("PopupPaymentSucess/BTN_OK").WaitForPopup("");
+    }
+
+    const game::StoreKitPort::Receipt receipt;
+    game::StoreKitPort::Ended late;
+    game::StoreKitPort::Ended second;
+};
+
+TEST_F(TwoOrders, AreCreditedOnceEachThoughOneIsConfirmedLate)
+{
+    const int64_t coins = Books().coins;
+    Order();
+    second(receipt);
+    ExpectThanks(1);
+    late(receipt);
+    ExpectThanks(1);
     EXPECT_EQ(Books().coins, coins + 1000);
     player.Restart().Wait(3);
     EXPECT_EQ(Books().coins, coins + 1000);
+}
+
+TEST_F(TwoOrders, AreCreditedOnceEachThoughBothAreConfirmedTogether)
+{
+    const int64_t coins = Books().coins;
+    Order();
+    late(receipt);
+    second(receipt);
+    ExpectThanks(2);
+    EXPECT_EQ(Books().coins, coins + 1000);
+
+    Order();
+    second(receipt);
+    late(receipt);
+    ExpectThanks(2);
+    EXPECT_EQ(Books().coins, coins + 2000);
+}
+
+TEST_F(TwoOrders, AreCreditedOnceEachThoughHeHasStoppedWaitingForOne)
+{
+    const int64_t coins = Books().coins;
+    Order();
+    player.Wait(11).Tap("BTN_StopWaiting");
+    late(receipt);
+    ExpectThanks(1);
+    EXPECT_EQ(Books().coins, coins + 500);
+    second(receipt);
+    ExpectThanks(1);
+    EXPECT_EQ(Books().coins, coins + 1000);
+}
+
+TEST_F(TwoOrders, DontWaitForEachOtherWhereTheServerRefusesOne)
+{
+    const int64_t coins = Books().coins;
+    late = Buy(STARTER_PACK);
+    player.LetHoursPass(5).ReachHome();
+    second = Buy(COINS);
+    player.LetHoursPass(5).ReachHome();
+    const auto buyElsewhere = [](standin::Player& books) { books.purchases["1"] = {books.created}; };
+    server.ChangeBooks(Books().id, buyElsewhere);
+    late(receipt);
+    second(receipt);
+    ExpectThanks(1);
+    EXPECT_EQ(Books().coins, coins + 500);
 }
 
 TEST_F(AccountJourney, WhoHasPlayedOnElsewhereReadsOfItOnlyOnTheTitle)
