@@ -67,6 +67,10 @@ platform::SessionGlobal<bool> hasLateOrder;
 // for.
 platform::SessionGlobal<std::set<int>> unansweredProducts;
 
+// Products of limited number that the store has been asked for, each with its buyer. They outlast his
+// session: a second order would be paid for, and the server would never credit it.
+platform::Global<std::set<std::pair<std::string, int>>> limitedOrders;
+
 class LateOrder final : public Due
 {
     bool IsDue() const override { return *hasLateOrder; }
@@ -166,17 +170,20 @@ void Buy(const Ref<Behaviour>& seller, const Product& product, const Callback& e
         PopupNoticeText::Toast(Locale("SHOP_SOLD_OUT"));
         return ended(false);
     }
-    if (unansweredProducts->contains(product->id))
+    const std::string buyer = PlayersOwnId();
+    if (unansweredProducts->contains(product->id) || limitedOrders->contains({buyer, product->id}))
     {
         PopupNoticeText::Toast(Locale("SHOP_STORE_SILENT"));
         return ended(false);
     }
-    const std::string buyer = PlayersOwnId();
+    if (product->max_pay_count > 0)
+        limitedOrders->emplace(buyer, product->id);
     const int session = platform::Globals::SessionNumber();
     const auto cover = std::make_shared<ScreenCover>(CoverUntilStoreAnswers(product->id, ended));
     const auto paid = [=](const std::optional<AnalyticsHelper::Receipt>& receipt)
     {
         const ScreenCover untilReturn = std::exchange(*cover, {}); // The store may keep this callback.
+        limitedOrders->erase({buyer, product->id});
         const bool isAwaited =
             session == platform::Globals::SessionNumber() && unansweredProducts->erase(product->id) == 0;
         if (!receipt)

@@ -2,6 +2,7 @@
 
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
+#include "platform/time/MainThread.h"
 #include "platform/ui/Label.h"
 
 namespace standin
@@ -19,8 +20,15 @@ void StoreSheet::Open(const std::string& product, const std::string& price, Deci
 
 void StoreSheet::Close(bool buys)
 {
-    const Decided decided = std::move(_decided);
+    const Decided decided = std::exchange(_decided, {});
     GetObject().Destroy();
     decided(buys);
+}
+
+void StoreSheet::OnDestroyed()
+{
+    PhoneScreen::OnDestroyed();
+    if (_decided)
+        platform::MainThread::Post([decided = std::move(_decided)] { decided(false); });
 }
 }

@@ -17,8 +17,10 @@ class StoreSheet final : public PhoneScreen
 public:
     using Decided = std::function<void(bool buys)>;
 
-    // Lies over all else until the player has decided.
+    // Lies over all else until the player has decided. If it goes with its scene, he hasn't bought.
     static void Open(const std::string& product, const std::string& price, Decided decided);
+
+    void OnDestroyed() override;
 
 private:
     void OnBack() override { OnCancel(); }

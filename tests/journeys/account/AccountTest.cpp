@@ -367,6 +367,20 @@ TEST_F(TwoOrders, DontWaitForEachOtherWhereTheServerRefusesOne)
     EXPECT_EQ(Books().coins, coins + 500);
 }
 
+TEST_F(TwoOrders, AreNeverMadeOfWhatIsSoldOnce)
+{
+    const int64_t coins = Books().coins;
+    late = Buy(STARTER_PACK);
+    player.LetHoursPass(5).ReachHome();
+    const auto store = std::make_shared<LateStore>();
+    game::StoreKitPort::Use(store);
+    player.Tap("ShopButton").Wait(1).Tap("BasicPackage/BTN_Buy").Wait(2);
+    EXPECT_FALSE(store->confirm) << "he would pay for what the server refuses";
+    late(receipt);
+    ExpectThanks(1);
+    EXPECT_EQ(Books().coins, coins + 700);
+}
+
 TEST_F(AccountJourney, WhoHasPlayedOnElsewhereReadsOfItOnlyOnTheTitle)
 {
     StartOnHost();
