@@ -20,6 +20,7 @@ protected:
     {
         platform::NetRules::SetDevelopment(true);
         platform::NetRules::SendPlaceholdersTo(server.Url());
+        platform::HttpClient::TimeOutByFrames();
         game::PackagedStatics::Load();
         game::PopupManager::Instance().Initialize();
         game::ApiSpec::SetServerUrl(game::EDeploy::DEV, game::EMarket::google, game::EBuildGroup::KR);
