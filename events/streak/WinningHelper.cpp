@@ -60,10 +60,11 @@ bool WasCutOffAtClear()
 // Whether the last game was cleared, as long as the server hasn't confirmed that. Kept on the device.
 constexpr Setting<bool> UNCONFIRMED_RESULT{"STREAK_UNCONFIRMED"};
 
+// What is kept comes first, for a match since then has put its own result in the place of the stage's.
 int ResultOfLastGame()
 {
     bool isCleared = false;
-    if (IGData::Result::StageNumber == 0 && UserConfig::Instance().TryGetValue(UNCONFIRMED_RESULT, isCleared))
+    if (UserConfig::Instance().TryGetValue(UNCONFIRMED_RESULT, isCleared))
         return isCleared ? 1 : 0;
     return IGData::Result::ResultType == "clear" || WasCutOffAtClear() ? 1 : 0;
 }

@@ -83,6 +83,25 @@ TEST_F(RacesJourney, WhatTheServerCannotCountNowItCountsAtALaterArrival)
     EXPECT_EQ(Books().streak.wins, 1) << "each game is told until the next one begins";
 }
 
+TEST_F(RacesJourney, AMatchAfterAnUncountedClearLeavesTheStreakAlone)
+{
+    phone.ExpectFailedRequests();
+    ArriveAt(31,
+             [](auto& books)
+             {
+                 books.flags["TUTORIAL_CLEAR"] = "210,211,212,213";
+                 books.streak = {.season = 263210, .wins = 1};
+             });
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "winningstreak/complete", .times = Fault::ALWAYS});
+    player.ClearStage();
+    ASSERT_EQ(Books().streak.wins, 1);
+    server.EndFaults();
+    player.Tap("BlitzButton").Tap("BTN_OfflineMode");
+    player.WaitUntil("a board to play on", player::BoardSense::AwaitsMove, 60);
+    player.FindWayHome().EnterStage().AwaitTurn();
+    EXPECT_EQ(Books().streak.wins, 2);
+}
+
 TEST_F(RacesJourney, WhoGivesUpIsNotHeldByASilentServer)
 {
     ArriveAt(30, [](auto& books) { books.streak = {.season = 263210, .wins = 2}; });
