@@ -127,7 +127,8 @@ void WinningHelper::WinReady(JsonNode& calls)
 {
     if (!IsShowOffer())
         return;
-    if (bool isCleared = false; UserConfig::Instance().TryGetValue(UNCONFIRMED_RESULT, isCleared))
+    bool isCleared = false;
+    if (UserConfig::Instance().TryGetValue(UNCONFIRMED_RESULT, isCleared) || WasCutOffAtClear())
     {
         WinComplete([] {}); // The last chance: from now on the server counts the next game.
         UserConfig::Instance().RemoveKey(UNCONFIRMED_RESULT);

@@ -66,6 +66,20 @@ TEST_F(RacesJourney, AClearThatReachesTheServerAfterARestartCountsForStreakAndJa
     EXPECT_GT(Books().starRace.stars, stars);
 }
 
+TEST_F(RacesJourney, AClearCountsForTheStreakThoughHePlaysOnBeforeItsLateReportIsAnswered)
+{
+    ArriveAt(30, [](auto& books) { books.streak = {.season = 263210, .wins = 1}; });
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "stage/attr/set", .times = Fault::ALWAYS});
+    player.EnterStage().Play(Aim::WIN).WaitForPopup("PopupSimple");
+    phone.Kill();
+    phone.TakeComplaints();
+    server.EndFaults();
+    server.Spoil({.kind = Fault::LATE, .call = "stage/attr/set", .seconds = 25});
+    phone.Start();
+    player.ReachHome().EnterStage().AwaitTurn();
+    EXPECT_EQ(Books().streak.wins, 2);
+}
+
 TEST_F(RacesJourney, WhatTheServerCannotCountNowItCountsAtALaterArrival)
 {
     phone.ExpectFailedRequests();
