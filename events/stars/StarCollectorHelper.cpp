@@ -25,12 +25,28 @@ using ServerStatics::Events;
 
 namespace
 {
+// Who joins only after a clear begins with the next stage.
+bool HasJoinedBefore(int stageNumber)
+{
+    const auto mine = ServerModel::Instance().user_star_collector_info();
+    return mine && ToInt(mine->start_stage()) < stageNumber;
+}
+
 struct StarsOfGames final : ResultPort
 {
     void CollectStars(int stageNumber, int stars, Done done) override
     {
         WinningHelper::KeepClear();
-        StarCollectorHelper::SetData(done, stageNumber, stars);
+        if (!StarCollectorHelper::IsPlaying() || StarCollectorHelper::IsJoined())
+            return StarCollectorHelper::SetData(done, stageNumber, stars);
+        const auto answered = [=](bool)
+        {
+            if (HasJoinedBefore(stageNumber))
+                StarCollectorHelper::SetData(done, stageNumber, stars);
+            else
+                done(true);
+        };
+        StarCollectorHelper::UpdateData(answered); // The answer at his arrival may have been lost.
     }
 };
 

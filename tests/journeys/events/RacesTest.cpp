@@ -164,6 +164,18 @@ TEST_F(RacesJourney, TheJarFillsWithTheStarsOfHisStagesAndIsPaidOnce)
     EXPECT_FALSE(player.Sees("OfferStarCollector") && Books().starRace.stars == 500) << "another race";
 }
 
+TEST_F(RacesJourney, TheJarGetsTheStarsOfAStageAlsoIfItsAnswerWasLostAsHeArrived)
+{
+    phone.ExpectFailedRequests();
+    ArriveAt(30, [](auto& books) { books.items["8001"].endlessUntil = INT64_MAX / 2; });
+    const int64_t stars = Books().Stars();
+    phone.Quit();
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "starcollector/get"});
+    phone.Start();
+    player.ReachHome().ClearStage();
+    EXPECT_EQ(Books().starRace.stars, Books().Stars() - stars);
+}
+
 TEST_F(RacesJourney, ItsIconComesThoughTheServerIsSlow)
 {
     server.Spoil({.kind = Fault::LATE, .times = Fault::ALWAYS, .seconds = 2});
