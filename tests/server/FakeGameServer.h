@@ -12,7 +12,7 @@
 namespace game
 {
 // A game server without sockets, for as long as it lives; it needs a world. It reads each request as a
-// real one would, writes it down, and answers in the next frame.
+// real one would, writes it down, and answers in the next frame, or later.
 //
 //     FakeGameServer server;
 //     server.answer = [](const FakeGameServer::Call&) { return FakeGameServer::Failure(404); };
@@ -73,6 +73,7 @@ public:
     std::vector<Call> calls;
     // Gives the "data" of the answer as JSON text.
     std::function<std::string(const Call&)> answer = [](const Call&) { return "{}"; };
+    float seconds = 0; // How long it thinks.
     // What a bad connection does to it on its way.
     std::function<void(platform::HttpAnswer&)> disturb = [](platform::HttpAnswer&) {};
 
@@ -105,7 +106,7 @@ private:
         disturb(sent);
         const auto link = std::make_shared<platform::Subscription::Link>();
         _answering = platform::Subscription(link);
-        platform::Timers::After(0, link, [sent, answered = std::move(answered)] { answered(sent); });
+        platform::Timers::After(seconds, link, [sent, answered = std::move(answered)] { answered(sent); });
     }
     void Cancel() override { _answering.End(); }
 

@@ -2,6 +2,7 @@
 
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
+#include "framework/ui/popups/SimpleLoading.h"
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
 #include "puzzle/engine/touch/ItemTargets.h"
@@ -28,13 +29,14 @@ using Component = TileObjectComponentData;
 
 namespace
 {
-// A notice alone doesn't keep the player from playing.
+// A notice alone doesn't keep the player from playing, but a covered screen does: an item is being paid for,
+// and must find the board as he left it.
 bool TakesTouches()
 {
     const PopupManager& popups = PopupManager::Instance();
     const int notices = popups.Has(typeid(PopupNoticeText)) ? 1 : 0;
     return IGData::Result::RemainTurn > 0 && !IGData::State::HasState(IGData::State::CLEAR_GAME) &&
-           popups.displayedPopupCount() == notices;
+           popups.displayedPopupCount() == notices && !SimpleLoading::IsAbovePopups();
 }
 
 bool IsAiming()

@@ -11,7 +11,7 @@ namespace game
 class TileObject;
 
 // Reads touches on the board: a drag towards a neighbour is a swap, a tap uses what stands there, or aims
-// an item or a skill. Widgets don't keep touches from it; popups do.
+// an item or a skill. Widgets don't keep touches from it; popups and covers do.
 class IGTouchController : public IGRuleController
 {
 public:

@@ -204,6 +204,20 @@ TEST_F(OwnedItemsTest, TheOneThatIsPaidForPlaysWhateverIsPressedMeanwhile)
     EXPECT_TRUE(State::IsTouchableToUI()) << "no item waits behind the closed guide";
 }
 
+TEST_F(OwnedItemsTest, TheBoardWaitsForOneThatIsBeingPaidFor)
+{
+    FillModel(Owned(2, 1));
+    server.seconds = 3;
+    Start(PlainBoardWith({{5, 5, 's'}}) + "key\n  s = special 2\n");
+    const int turns = Result::RemainTurn;
+    Pick(1);
+    hand.Tap(At(5, 5));
+    hand.Tap(At(5, 5)); // An impatient player.
+    Settle();
+    EXPECT_EQ(Result::IngameItemSpent.Get(), 1);
+    EXPECT_EQ(Result::RemainTurn.Get(), turns);
+}
+
 TEST_F(OwnedItemsTest, ARefusedOneClosesItsGuide)
 {
     FillModel(Owned(2, 0));
