@@ -123,9 +123,11 @@ void PopupGameContinue::ShowGauge(int fails)
     }
 }
 
+// Special blocks come along by how often he has paid, so a free continue brings those of the last paid one.
 void PopupGameContinue::ShowBonus()
 {
-    const bool hasBonus = ticketCount >= FIRST_PRICE_WITH_BONUS;
+    const int price = IsFreeContinue ? std::min(Result::TicketSpent.Get(), HIGHEST_PRICE) : ticketCount;
+    const bool hasBonus = price >= FIRST_PRICE_WITH_BONUS;
     OBJ_ContinueIconWithBlockRoot->SetActive(hasBonus);
     OBJ_ContinueIconRoot->SetActive(!hasBonus);
     OBJ_ContinueIcon->SetActive(!hasBonus);
@@ -134,7 +136,7 @@ void PopupGameContinue::ShowBonus()
     // Its light has a picture, too.
     for (Picture* picture : IMG_ContinueRewardBlock->GetObject().GetAllInChildren<Picture>(true))
     {
-        picture->sprite = IMG_ContinueReward.at(ticketCount - FIRST_PRICE_WITH_BONUS);
+        picture->sprite = IMG_ContinueReward.at(price - FIRST_PRICE_WITH_BONUS);
         picture->SetNativeSize();
     }
 }

@@ -23,6 +23,7 @@ TEST_F(End, EachContinueCostsOneTicketMoreAndIsPaidOnce)
 
     player.PlayUntilLost();
     EXPECT_EQ(player.Reads("TXT_Ticket"), "-2");
+    EXPECT_TRUE(player.Sees("OBJ_Item_B")); // It brings special blocks, too.
     player.Tap("BTN_Continue");
     EXPECT_EQ(player.Reads("OBJ_Item2/TXT_Sale"), "-10%");
     TapInVain("OBJ_Item2/BTN_Buy", "apayment/package");
@@ -99,6 +100,14 @@ TEST_F(End, AFullGaugeContinuesForNothingAndKeepsThePrice)
     player.PlayUntilLost();
     EXPECT_EQ(player.Reads("TXT_Ticket"), "-1");
     EXPECT_EQ(Owned("5101"), 1);
+}
+
+TEST_F(End, OnlyAContinueForTicketsPromisesTheirBlocks)
+{
+    StartWith({.items = {{"5101", {.count = 1}}}, .failures = 18});
+    player.EnterStage().PlayUntilLost().Tap("BTN_Continue").WaitForPopup("").PlayUntilLost();
+    player.WaitFor("OBJ_Free");
+    EXPECT_FALSE(player.Sees("OBJ_Item_B"));
 }
 
 TEST_F(End, ARetryCostsAnotherHeart)
