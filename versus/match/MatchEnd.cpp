@@ -1,5 +1,4 @@
 // How a game ends: for one player after the other, and then for all.
-#include "assets/sound/SoundManager.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
@@ -73,7 +72,6 @@ void BlitzManager::Cancel()
 {
     PopupManager::Instance().Reserve<PopupNoticeText>(
         {}, {}, QELCommon::Hash(PopupNoticeText::KEY_TEXT, Locale("ROYAL_CANCELED")));
-    SoundManager::Instance().Play("bgm_lobby", ESOUND_TYPE::BGM);
     WillExitBlitzScene(true);
 }
 

@@ -172,11 +172,11 @@ void PopupBlitzReady::PrevClose()
 
 void PopupBlitzReady::PostClose()
 {
+    BlitzManager& match = BlitzManager::Instance();
     if (_forcedExit)
-    {
+        match.Disconnect(true);
+    if (match.GameState() == EGameState::NONE) // No game follows, whoever has closed the room.
         PlayRoomMusic("bgm_lobby");
-        BlitzManager::Instance().Disconnect(true);
-    }
     QelPopup::PostClose();
 }
 

@@ -1,3 +1,4 @@
+#include "assets/sound/SoundManager.h"
 #include "tests/journeys/versus/MatchJourney.h"
 
 namespace
@@ -96,6 +97,16 @@ TEST_F(MatchJourney, WhoIsAwayUntilItsEndReadsTheRankingWhenHeComesBack)
     player.Tap("BTN_OfflineMode").WaitForPopup("PopupIGBBlitzCount").LeaveFor(600);
     player.WaitUntil("the ranking", SeesRanking).Wait(5);
     EXPECT_TRUE(SeesRanking());
+}
+
+TEST_F(MatchJourney, TheMusicOfALostRoomEndsWithIt)
+{
+    phone.Expect("[BlitzManager.Error]");
+    StartAfterMatches(TEST_ROOMS);
+    player.Tap("BTN_QuickMatch").WaitForPopup("PopupBlitzReady");
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "/msg/socket", .times = Fault::ALWAYS});
+    player.WaitForPopup("").Wait(1);
+    EXPECT_TRUE(game::SoundManager::Instance().GetSoundSource("bgm_lobby", game::ESOUND_TYPE::BGM));
 }
 
 TEST_F(MatchJourney, WhoMissesTheNewsThatItLoadsComesAllTheSame)
