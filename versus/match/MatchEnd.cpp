@@ -24,6 +24,16 @@ bool IsUnfinished(EGameState state)
 {
     return state >= EGameState::CREATE && state <= EGameState::PAUSE;
 }
+
+// Who has less than a second left is out already, so the last loser's time may end after the present moment.
+// The winner's is longer, also in the hundredths that the ranking shows.
+int64_t EndOfGame(const BlitzManager& match)
+{
+    constexpr int64_t A_HUNDREDTH = 10;
+    const std::vector<RankingDataPtr> rows = match.RankList();
+    const int64_t lastLoss = rows.size() > 1 ? rows[1]->GetCompleteTime() : 0;
+    return std::max(match.CurrentServerTm(), lastLoss + A_HUNDREDTH);
+}
 }
 
 // Who leaves in the middle keeps the place that his time until then gives him.
@@ -52,7 +62,7 @@ void BlitzManager::OnBlitzCompleted()
 {
     if (_match.endTimestamp)
         return;
-    _match.endTimestamp = _match.currentServerTm;
+    _match.endTimestamp = EndOfGame(*this);
     if (IsInLesson({TutorialPort::VERSUS_LESSON}))
     {
         if (IsUnfinished(_match.state))

@@ -35,6 +35,19 @@ TEST_F(PlayersTest, WhoLastsLongestIsFirst)
     EXPECT_EQ(match.PlayingUserCount(), 3);
 }
 
+TEST_F(PlayersTest, TheWinnersTimeEndsAfterAllOthersAndWithTheGame)
+{
+    const User loser{"a", START + 60'800, EState::finished};
+    const User last{"b", START + 60'900, EState::finished};
+    Run({{"7", START + 90'000}, {"a"}, {"b"}});
+    Run({{"7", START + 90'000}, loser, last}, 60'000);
+    match.OnFrame();
+    std::vector<float> times;
+    for (const RankingDataPtr& row : match.RankList())
+        times.push_back(row->GetPlayTime_float());
+    EXPECT_THAT(times, ElementsAre(60.91f, 60.9f, 60.8f));
+}
+
 TEST_F(PlayersTest, TheNoticeTellsHowManyAreLeft)
 {
     std::vector<User> users{{"7"}};
