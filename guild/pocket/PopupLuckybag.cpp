@@ -36,6 +36,7 @@ void PopupLuckybag::OnCreated()
 void PopupLuckybag::PrevOpen()
 {
     QelPopup::PrevOpen();
+    _openedAt = ServerTime::Now();
     if (GetParam<bool>(KEY_IS_TODAY))
         ShowToday();
     else
@@ -76,11 +77,10 @@ void PopupLuckybag::OnNewSecond()
 {
     if (!_isCompleted)
         return;
-    const int left = TimeManager::GetRemainTimeTomorrow();
-    if (left < 0)
-        Exit();
+    if (_openedAt.IsSameDay(ServerTime::Now()))
+        TXT_RemainTime->text = TimeManager::GetTimeString(int64_t{TimeManager::GetRemainTimeTomorrow()});
     else
-        TXT_RemainTime->text = TimeManager::GetTimeString(int64_t{left});
+        Exit();
 }
 
 void PopupLuckybag::OnButtonEvent(platform::Button& button)

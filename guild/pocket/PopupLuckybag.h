@@ -2,6 +2,7 @@
 
 #include "framework/core/controllers/IControllable.h"
 #include "framework/core/controllers/ISecondUpdatable.h"
+#include "framework/core/time/ServerTime.h"
 #include "framework/ui/popups/QelPopup.h"
 
 namespace platform
@@ -39,6 +40,7 @@ private:
     platform::Ref<platform::Button> BTN_OK;
     platform::Ref<platform::Button> BTN_Close;
     platform::Ref<platform::Skeleton> IMG_Luckybag;
+    ServerTime _openedAt; // The next day has a new bag.
     bool _isCompleted = false;
 };
 }

@@ -1,3 +1,4 @@
+#include "framework/core/time/TimeManager.h"
 #include "realtime/channel/WebsocketClient.h"
 #include "tests/player/Journey.h"
 
@@ -46,6 +47,21 @@ TEST_F(GuildDay, HeAttendsFromTheSecondDayOnAndIsPaidOnceADay)
     player.Tap("BTN_Confirm").WaitForPopup("").Tap("BTN_Attend").WaitForPopup("PopupFamilyAttendConfirm");
     EXPECT_THAT(player.Reads("TXT_AttendConfirm"), HasSubstr("tomorrow"));
     EXPECT_EQ(Books().contribution, 10);
+}
+
+TEST_F(GuildDay, ABagThatHeHasSharedGivesWayToTheNextOneAtMidnight)
+{
+    const auto openBag = [this]
+    { player.Tap("MyTeamTab/Off").Tap("BTN_LuckyBag").WaitForPopup("PopupLuckybag"); };
+    ComeBackAfter([](standin::Player& books) { books.membership.joined -= DAY; });
+    player.Tap("BTN_Attend").WaitForPopup("PopupFamilyAttendConfirm").LetHoursPass(24).FindWayHome();
+    player.Tap("FamButtom").Wait(2);
+    openBag();
+    player.Tap("BTN_Luckybag").WaitForPopup("");
+    openBag();
+    player.LeaveFor(game::TimeManager::GetRemainTimeTomorrow() - 2).Wait(1);
+    EXPECT_TRUE(player.Sees("TXT_RemainTime"));
+    player.WaitForPopup("");
 }
 
 TEST_F(GuildDay, WhatHeBuysIsPaidOnceAndSoldOutAlsoAfterARestart)
