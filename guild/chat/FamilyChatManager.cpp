@@ -232,6 +232,15 @@ void FamilyChatManager::OnJoin(const std::string& topic, const WSPresenceUserDat
     SendMessagesInQueue();
 }
 
+// His guild may have sent him away while he was in a room of its friendly matches.
+void FamilyChatManager::OnJoinFailed(const std::string& topic)
+{
+    if (!IsGuildTopic(topic))
+        return;
+    _hasNewMembers = true;
+    _connection.Send(false);
+}
+
 void FamilyChatManager::OnPresenceState(const std::string& topic,
                                         const std::vector<WSPresenceUserData>& members)
 {

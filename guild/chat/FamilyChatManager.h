@@ -82,6 +82,7 @@ public:
     void OnDisconnected() override;
     void OnError(const std::string& message) override;
     void OnJoin(const std::string& topic, const WSPresenceUserData& member) override;
+    void OnJoinFailed(const std::string& topic) override;
     void OnLeave(const std::string& topic, const WSPresenceUserData& member) override;
     void OnPresenceState(const std::string& topic, const std::vector<WSPresenceUserData>& members) override;
     void OnShout(const std::string& topic, const WSShout& shout) override;

@@ -33,6 +33,22 @@ protected:
         member.Say(room, ENetEvent::phx_join);
         player.WaitUntil("the other", [&] { return player.Reads("TXT_UserCount") == "2"; });
     }
+    // To a match that the other opens, by its line in the guild's chat.
+    void ReadInvitationOf(Guest& member)
+    {
+        server.ChangeBooks(std::stoll(member.phone.userId),
+                           [this](standin::Player& books) { books.guild = guild; });
+        player.Tap("HomeButton").Wait(1).Tap("FamButtom").Wait(2);
+        member.Connect();
+        player.WaitUntil("the other's line", [&] { return member.socket->IsOpen(); });
+        const std::string chat = game::FamilyChatManager::FamilyTopic();
+        member.Say(chat, ENetEvent::phx_join);
+        member.Say(chat, ENetEvent::create_game);
+        player.WaitUntil("a game", [&] { return !member.Heard(ENetEvent::create_game).empty(); });
+        const game::MsgMap opened = member.Heard(ENetEvent::create_game).front();
+        member.Say(game::PacketMessageExtension::GetString(opened, "game_id"), ENetEvent::phx_join);
+        player.WaitFor("BTN_Check");
+    }
     // To the first move.
     void Play(Guest& member)
     {
@@ -56,17 +72,7 @@ protected:
 TEST_F(FriendlyJourney, BeginsNothingElseWhileARoomOfHisGuildOpens)
 {
     Guest owl(server.Url(), "owl");
-    server.ChangeBooks(std::stoll(owl.phone.userId), [this](standin::Player& books) { books.guild = guild; });
-    player.Tap("HomeButton").Wait(1).Tap("FamButtom").Wait(2);
-    owl.Connect();
-    player.WaitUntil("the other's line", [&] { return owl.socket->IsOpen(); });
-    const std::string chat = game::FamilyChatManager::FamilyTopic();
-    owl.Say(chat, ENetEvent::phx_join);
-    owl.Say(chat, ENetEvent::create_game);
-    player.WaitUntil("a game", [&] { return !owl.Heard(ENetEvent::create_game).empty(); });
-    const game::MsgMap opened = owl.Heard(ENetEvent::create_game).front();
-    owl.Say(game::PacketMessageExtension::GetString(opened, "game_id"), ENetEvent::phx_join);
-    player.WaitFor("BTN_Check");
+    ReadInvitationOf(owl);
     server.Spoil({.kind = Fault::LATE, .call = "says phx_join", .seconds = 2});
     player.Tap("BTN_Check").Wait(0.5);
     EXPECT_FALSE(player.CanTap("HomeButton"));
@@ -79,6 +85,16 @@ TEST_F(FriendlyJourney, WhoWasSentAwayHearsThatInPlaceOfAFailure)
     server.ChangeBooks(Books().id, [](standin::Player& books) { books.guild = 0; });
     player.Tap("BlitzButton").Tap("BTN_FriendMatch").WaitFor("You're no longer a member of Hazelnuts.");
     player.Tap("ButtonCenter").WaitForPopup("").Tap("FamButtom").WaitFor("CreateTab/Off");
+}
+
+TEST_F(FriendlyJourney, WhoIsSentAwayWhileHeWaitsForAMatchHearsItBackAtTheChat)
+{
+    const int64_t id = Books().id;
+    Guest owl(server.Url(), "owl");
+    ReadInvitationOf(owl);
+    player.Tap("BTN_Check").WaitForPopup("PopupBlitzReady");
+    server.ChangeBooks(id, [](standin::Player& books) { books.guild = 0; });
+    player.Tap("BTN_Exit").WaitFor("You're no longer a member of Hazelnuts.");
 }
 
 TEST_F(FriendlyJourney, AMatchWonAgainstBotsIsNoNewsForTheGuild)
