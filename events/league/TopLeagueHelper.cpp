@@ -43,6 +43,12 @@ LeagueState& League()
     return *state;
 }
 
+bool HasRecord()
+{
+    const auto record = ServerModel::Instance().top_league_user_info();
+    return record && record->DirtyFlag();
+}
+
 // The stage in the player's record. What is missing or no number counts as 0.
 int StageOnMap()
 {
@@ -224,13 +230,24 @@ void TopLeagueHelper::InitTopLeagueData(const Callback& callback)
 
 void TopLeagueHelper::InitTopLeagueMapData(const Callback& callback, int64_t mapNumber)
 {
-    if (mapNumber == 0)
-        mapNumber = MapOfPlayer();
     if (!League().stageIDs.empty())
     {
         callback(true);
         return;
     }
+    if (!HasRecord()) // The answer was lost as he arrived.
+    {
+        const auto asked = [callback](bool)
+        {
+            if (HasRecord())
+                InitTopLeagueMapData(callback);
+            else
+                callback(false);
+        };
+        return InitTopLeagueData(asked);
+    }
+    if (mapNumber == 0)
+        mapNumber = MapOfPlayer();
     const auto answered = [callback, mapNumber](bool success)
     {
         if (success)

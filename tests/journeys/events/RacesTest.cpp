@@ -221,6 +221,16 @@ TEST_F(RacesJourney, TheLeagueGoesOnWithoutEnd)
     EXPECT_EQ(player.Tap("RankButton").Reads("_meRow/TXT_TopLeagueScore"), "32");
 }
 
+TEST_F(RacesJourney, TheLeagueIsThereThoughOneAnswerWasLostAsHeArrived)
+{
+    phone.ExpectFailedRequests();
+    ArriveAt(FIRST_OF_LEAGUE);
+    phone.Quit();
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "topleague"});
+    phone.Start();
+    EXPECT_EQ(player.FindWayHome().Reads("BTN_Stage"), "LEAGUE 1");
+}
+
 TEST_F(RacesJourney, TheLeaguesRewardWaitsUntilItIsPaid)
 {
     ArriveAt(FIRST_OF_LEAGUE);
