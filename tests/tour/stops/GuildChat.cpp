@@ -21,6 +21,8 @@ void GuildChat(Visitor& visitor)
     visitor.Arrive(FULL_STAGE).Tap("FamButtom");
     visitor.player.Wait(1);
     const std::string me = GuildTalk::Me();
+    // Its chat lets him in, though the server knows no more of that guild.
+    visitor.server.ChangeBooks(visitor.Books().id, [](standin::Player& books) { books.guild = 7; });
     FillModel(GuildTalk::GUILD);
     FillModel(R"(adventure_user_profile_set: {"700011": {id: "700011", name: "700011", nickname: Fox}},
                  family_member_info_list: [{user_id: ")" +
