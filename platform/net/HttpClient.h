@@ -72,9 +72,8 @@ public:
     static size_t CountOnWire();
     static bool IsIdle() { return CountOnWire() == 0; }
 
-    // For a world whose time isn't the real one: from now on every request has `timeoutByFrames`, and its
-    // number in the header CALL, so that a server that keeps the same time can ask whether it is still under
-    // way.
+    // For a world whose time isn't the real one: from now on every request has `timeoutByFrames`, and names
+    // itself in the header CALL, so that a server of tests can ask whether it is still under way.
     static void TimeOutByFrames();
     static constexpr const char* CALL = "X-Call";
 
