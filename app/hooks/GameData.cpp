@@ -21,6 +21,8 @@
 #include "server/records/guild/FamilyInfo.h"
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
+#include "server/statics/story/EpisodeComment.h"
+#include "services/ads/AdManager.h"
 #include "services/notices/NoticeHelper.h"
 #include "services/words/Checker.h"
 #include "tutorial/TutorialManager.h"
@@ -106,8 +108,8 @@ Task<> QelApplicationExtensionProc::UpdateServerModel() const
                          server.payment_cash_status({}, true)});
     const Answer<bool> answer;
     server.batch(answer, needed);
-    server.ads_get_ad_info(request::Unseen());
-    server.murlefeed_history(request::Unseen());
+    AdManager::LoadViews();
+    ServerStatics::EpisodeComment::LoadClaimed();
     TellOfFirstStart();
     if (_titleMain && _titleMain->IsClickLogin())
         AnalyticsHelper::InitFunnel("login");

@@ -2,7 +2,8 @@
 
 #include "framework/core/files/UserConfig.h"
 #include "server/api/Server.h"
-#include "server/api/calls/Unseen.h"
+#include "server/model/Asking.h"
+#include "server/model/ServerModel.h"
 
 namespace game::TovelaEventStageHelper
 {
@@ -19,12 +20,13 @@ bool IsEnabledByEventAttend()
 bool IsShowUI()
 {
     const auto event = GetEnableEventData();
-    return event && event->GetLeftTime().ticks > 0;
+    return event && event->GetLeftTime().ticks > 0 && ServerModel::Instance().o_tovela_stage();
 }
 
 bool IsFirstShow()
 {
-    return !EventController::IsPlaying(EVENT_ID) || UserConfig::Instance().GetKey(WAS_ANNOUNCED);
+    return !EventController::IsPlaying(EVENT_ID) || !IsShowUI() ||
+           UserConfig::Instance().GetKey(WAS_ANNOUNCED);
 }
 
 EventPeriod::Dates GetEventDate()
@@ -36,7 +38,9 @@ EventPeriod::Dates GetEventDate()
 void UpdateData(const request::Callback& callback)
 {
     if (IsEnabledByEventAttend())
-        Server::Instance().aopen(request::Unseen(callback), std::to_string(EVENT_ID));
+        Ask(
+            {{EServerModelUpdateEventKey::o_tovela_stage}, GetEventDate().start}, [](const auto& answered)
+            { Server::Instance().aopen(answered, std::to_string(EVENT_ID)); }, callback);
     else if (callback)
         callback(false);
 }

@@ -14,7 +14,7 @@ constexpr Setting<bool> WAS_ANNOUNCED{"SHOW_TOVELA_POPUP_OPEN"};
 
 EventController::Row GetEnableEventData(); // None while it doesn't run.
 bool IsEnabledByEventAttend();
-bool IsShowUI();
+bool IsShowUI();    // Whether it runs, and the server has told how far he is.
 bool IsFirstShow(); // Whether it has been announced, or is over.
 EventPeriod::Dates GetEventDate();
 

@@ -10,6 +10,7 @@
 #include "puzzle/model/state/PlayedGame.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Unseen.h"
+#include "server/model/Asking.h"
 #include "server/model/ServerModel.h"
 #include "server/records/events/TopLeagueMap.h"
 #include "server/records/events/TopLeagueUserInfo.h"
@@ -43,12 +44,6 @@ LeagueState& League()
     return *state;
 }
 
-bool HasRecord()
-{
-    const auto record = ServerModel::Instance().top_league_user_info();
-    return record && record->DirtyFlag();
-}
-
 // The stage in the player's record. What is missing or no number counts as 0.
 int StageOnMap()
 {
@@ -60,6 +55,25 @@ int64_t MapOfPlayer()
 {
     const auto record = ServerModel::Instance().top_league_user_info();
     return record ? ToInt(record->map_number()) : 0;
+}
+
+// A season that has ended is known for as long as its reward waits.
+int64_t SeasonOf(const Events& league)
+{
+    const auto reward = TopLeagueHelper::GetSeasonReward();
+    const int64_t left = TimeManager::WholeSeconds(league.EndDateTime() - ServerTime::Now());
+    const bool isRewardWaiting =
+        left < 0 && reward && reward->season == league.event_val1 && !reward->isTaken;
+    return left >= 1 || isRewardWaiting ? league.event_val1 : 0;
+}
+
+// One stored map may hold the same stages several times over, from answers that were once added up.
+bool IsRepeated(const std::vector<std::string>& ids)
+{
+    for (size_t length = 1; length <= ids.size() / 2; ++length)
+        if (std::equal(ids.begin() + static_cast<std::ptrdiff_t>(length), ids.end(), ids.begin()))
+            return true;
+    return false;
 }
 
 void KeepMap()
@@ -95,20 +109,18 @@ bool TopLeagueHelper::IsEndTopLeague()
 
 // ---- The season
 
+// It ends also for who is there, and for whom no league has begun.
 int64_t TopLeagueHelper::Season()
 {
-    return League().season;
+    const auto league = Statics::Instance().events.Find(EVENT_ID);
+    return league && SeasonOf(*league) == 0 ? 0 : League().season;
 }
 
-// A season that has ended is known for as long as its reward waits. Each has maps of its own.
+// Each has maps of its own.
 void TopLeagueHelper::SetSeason(const Events& league)
 {
-    const auto reward = GetSeasonReward();
-    const int64_t left = TimeManager::WholeSeconds(league.EndDateTime() - ServerTime::Now());
-    const bool isRewardWaiting =
-        left < 0 && reward && reward->season == league.event_val1 && !reward->isTaken;
-    const int64_t season = left >= 1 || isRewardWaiting ? league.event_val1 : 0;
-    if (season == Season())
+    const int64_t season = SeasonOf(league);
+    if (season == League().season)
         return;
     ClearData();
     League().season = season;
@@ -218,14 +230,16 @@ void TopLeagueHelper::InitTopLeagueData(const Callback& callback)
             GetLocalCacheMapData();
         callback(success);
     };
-    const auto answered = [isKnown, ready](bool success)
+    const auto heard = [isKnown, ready](bool success)
     {
         if (isKnown || !success)
-            ready(isKnown || success);
+            ready(success);
         else
             SetSeasonReward({.season = Season(), .isTaken = false}, ready);
     };
-    Server::Instance().topleague(request::Unseen(answered), Season());
+    Ask(
+        {{EServerModelUpdateEventKey::top_league_user_info}, std::to_string(Season())},
+        [](const auto& answered) { Server::Instance().topleague(answered, Season()); }, heard);
 }
 
 void TopLeagueHelper::InitTopLeagueMapData(const Callback& callback, int64_t mapNumber)
@@ -235,31 +249,25 @@ void TopLeagueHelper::InitTopLeagueMapData(const Callback& callback, int64_t map
         callback(true);
         return;
     }
-    if (!HasRecord()) // The answer was lost as he arrived.
-    {
-        const auto asked = [callback](bool)
-        {
-            if (HasRecord())
-                InitTopLeagueMapData(callback);
-            else
-                callback(false);
-        };
-        return InitTopLeagueData(asked);
-    }
     if (mapNumber == 0)
         mapNumber = MapOfPlayer();
-    const auto answered = [callback, mapNumber](bool success)
+    const auto heard = [callback, mapNumber](bool success)
     {
         if (success)
         {
+            League().stageIDs.clear();
             for (const auto& row : ServerModel::Instance().top_league_map_list())
                 League().stageIDs.push_back(row->stage_id());
             League().mapNumber = mapNumber;
             KeepMap();
         }
-        callback(success);
+        callback(success && !League().stageIDs.empty());
     };
-    Server::Instance().topleague_map(request::Unseen(answered), Season(), mapNumber);
+    Ask(
+        {{EServerModelUpdateEventKey::top_league_map_list},
+         std::to_string(Season()) + '/' + std::to_string(mapNumber)},
+        [mapNumber](const auto& answered)
+        { Server::Instance().topleague_map(answered, Season(), mapNumber); }, heard);
 }
 
 void TopLeagueHelper::CheckTopLeagueMapData(const Callback& callback)
@@ -288,8 +296,12 @@ void TopLeagueHelper::GetLocalCacheMapData()
         JsonNode::TryParse(LocalCacheHelper::GetKey<std::string>(LEAGUE_MAP)).value_or(JsonNode());
     if (map["Season"].Long() != Season() || map["MapNumber"].Long() != MapOfPlayer())
         return;
-    League().mapNumber = map["MapNumber"].Long();
+    std::vector<std::string> ids;
     for (const JsonNode& id : map["StageIDs"].Items())
-        League().stageIDs.push_back(id.Text());
+        ids.push_back(id.Text());
+    if (IsRepeated(ids))
+        return;
+    League().mapNumber = map["MapNumber"].Long();
+    League().stageIDs = std::move(ids);
 }
 }

@@ -21,36 +21,43 @@ class TopLeagueInLobby final : public LobbyFeature
     void Refresh(AwaitedCallbacks& answers) override
     {
         if (TopLeagueHelper::IsTopLeague(TopLeagueHelper::EVENT_ID) && !TopLeagueHelper::IsEndTopLeague())
-            TopLeagueHelper::InitTopLeagueData(answers.Expect());
+            LoadStages(answers.Expect());
     }
-    platform::Routine Co_OfferGame(std::optional<PlayedGame>& game) override;
+    std::optional<PlayedGame> OfferedGame() override;
+
+    static void LoadStages(const request::Callback& loaded);
 };
 
-// Offers a stage only if the league's map has come, and the league has not ended meanwhile.
-platform::Routine TopLeagueInLobby::Co_OfferGame(std::optional<PlayedGame>& game)
+// The player's place, the map on which it lies, and the next one if he has passed that.
+void TopLeagueInLobby::LoadStages(const request::Callback& loaded)
 {
-    constexpr double PATIENCE = 10; // seconds
-    if (!TopLeagueHelper::IsTopLeague(TopLeagueHelper::EVENT_ID))
-        co_return;
-    AwaitedCallbacks answers;
-    const auto hasMap = std::make_shared<bool>(false);
-    TopLeagueHelper::InitTopLeagueMapData(
-        [hasMap, done = answers.Expect()](bool success)
-        {
-            *hasMap = success;
-            if (success)
-                TopLeagueHelper::CheckTopLeagueMapData(done);
-            else
-                done(false);
-        });
-    co_await answers.Wait(PATIENCE);
+    const auto hasMap = [loaded](bool success)
+    {
+        if (success)
+            TopLeagueHelper::CheckTopLeagueMapData(loaded);
+        else
+            loaded(false);
+    };
+    const auto hasPlace = [loaded, hasMap](bool success)
+    {
+        if (success)
+            TopLeagueHelper::InitTopLeagueMapData(hasMap);
+        else
+            loaded(false);
+    };
+    TopLeagueHelper::InitTopLeagueData(hasPlace);
+}
+
+// Offers a stage only if the league's map has come, and the league has not ended meanwhile.
+std::optional<PlayedGame> TopLeagueInLobby::OfferedGame()
+{
     const int played = TopLeagueHelper::GetPlayMapNumber();
-    if (!*hasMap || played <= 0 || TopLeagueHelper::IsEndTopLeague())
-        co_return;
-    game = {.kind = PlayedGame::EKind::LEAGUE,
-            .stage = TopLeagueHelper::GetPlayStage(),
-            .season = TopLeagueHelper::Season(),
-            .mapNumber = played};
+    if (!TopLeagueHelper::IsTopLeague(TopLeagueHelper::EVENT_ID) || played <= 0)
+        return {};
+    return PlayedGame{.kind = PlayedGame::EKind::LEAGUE,
+                      .stage = TopLeagueHelper::GetPlayStage(),
+                      .season = TopLeagueHelper::Season(),
+                      .mapNumber = played};
 }
 
 JOINS_LOBBY(TopLeagueInLobby,

@@ -124,8 +124,8 @@ platform::Routine PopupRecommendPoint::Co_LoadRank()
 {
     const ScreenCover cover = ScreenCover::ForAMoment();
     std::vector<std::string> members;
-    for (const auto& [id, member] : ServerModel::Instance().o_stage_clear_rank_set())
-        members.push_back(id);
+    for (const auto& member : RPEventHelper::GetSortedGroupList())
+        members.push_back(member->user_id);
 
     AwaitedCallbacks known;
     RankedPlayers::Load(members, {}, known.Expect());

@@ -4,7 +4,7 @@
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "server/api/Server.h"
-#include "server/api/calls/Unseen.h"
+#include "server/model/Asking.h"
 #include "server/model/ServerModel.h"
 #include "server/records/events/OStageClearRank.h"
 
@@ -15,11 +15,10 @@ namespace
 // Members know their own ids only by their keys.
 void NameMembers()
 {
-    for (const auto& [id, member] : ServerModel::Instance().o_stage_clear_rank_set())
-    {
-        if (member)
-            member->SetUserId(id);
-    }
+    if (const auto group = ServerModel::Instance().o_stage_clear_rank_set())
+        for (const auto& [id, member] : *group)
+            if (member)
+                member->SetUserId(id);
 }
 
 float PointsOf(const ServerDatas::RecordPtr<ServerDatas::OStageClearRank>& member)
@@ -38,6 +37,11 @@ bool IsEventEnable()
     return GetEnableEventData() != nullptr;
 }
 
+bool IsKnown()
+{
+    return IsEventEnable() && ServerModel::Instance().o_stage_clear();
+}
+
 int GetMinStage()
 {
     return EventPeriod::MinStageOfLatest(EVENT_ID);
@@ -51,23 +55,26 @@ bool IsFirstShow()
 
 void GetGroupData(const request::Callback& callback)
 {
-    const auto answered = [callback](bool success)
+    using enum EServerModelUpdateEventKey;
+    const auto heard = [callback](bool success)
     {
         NameMembers();
         if (callback)
             callback(success);
     };
-    Server::Instance().aopen(request::Unseen(answered), std::to_string(EVENT_ID));
+    const auto event = GetEnableEventData();
+    Ask(
+        {{o_stage_clear, o_stage_clear_rank_set}, event ? event->strStart() : ""},
+        [](const auto& answered) { Server::Instance().aopen(answered, std::to_string(EVENT_ID)); }, heard);
 }
 
 std::vector<ServerDatas::RecordPtr<ServerDatas::OStageClearRank>> GetSortedGroupList()
 {
     std::vector<ServerDatas::RecordPtr<ServerDatas::OStageClearRank>> members;
-    for (const auto& [id, member] : ServerModel::Instance().o_stage_clear_rank_set())
-    {
-        if (member)
-            members.push_back(member);
-    }
+    if (const auto group = ServerModel::Instance().o_stage_clear_rank_set())
+        for (const auto& [id, member] : *group)
+            if (member)
+                members.push_back(member);
     std::ranges::stable_sort(members, std::greater(), PointsOf);
     return members;
 }

@@ -19,6 +19,7 @@ constexpr Setting<bool> WAS_ANNOUNCED{"SHOW_RP_POPUP_OPEN"};
 
 EventController::Row GetEnableEventData(); // None while it doesn't run.
 bool IsEventEnable();
+bool IsKnown();     // Whether it runs, and the server has told how far he is.
 bool IsFirstShow(); // Whether it has been announced, is over, or the player isn't there yet.
 int GetMinStage();  // Belongs to the latest season, also one that is to come.
 

@@ -11,7 +11,7 @@ namespace
 {
 class RecommendPointsInLobby final : public LobbyFeature
 {
-    bool ShowsIcon() override { return RPEventHelper::IsEventEnable(); }
+    bool ShowsIcon() override { return RPEventHelper::IsKnown(); }
     void Refresh(AwaitedCallbacks& answers) override
     {
         if (RPEventHelper::IsEventEnable())
@@ -25,7 +25,7 @@ JOINS_LOBBY(RecommendPointsInLobby,
 // Greets once on each device.
 class NewPoints final : public Due
 {
-    bool IsDue() const override { return RPEventHelper::IsEventEnable() && !RPEventHelper::IsFirstShow(); }
+    bool IsDue() const override { return RPEventHelper::IsKnown() && !RPEventHelper::IsFirstShow(); }
     Routine Co_Show() override { return Co_Open<PopupRecommendPoint>(); }
 };
 

@@ -6,6 +6,7 @@
 #include "framework/ui/popups/QelPopup.h"
 #include "platform/draw/pictures/Sprite.h"
 #include "platform/time/Routine.h"
+#include "server/model/components/Known.h"
 #include "server/statics/events/EventReward.h"
 #include "server/statics/events/Events.h"
 
@@ -85,7 +86,7 @@ private:
 
     StarCollectorHelper::Group groupList;
     Rewards rewardDic;
-    ServerDatas::RecordPtr<ServerDatas::UserStarCollectorInfo> _meData;
+    Known<ServerDatas::UserStarCollectorInfo> _meData;
     int _meRank = 0;
     bool _isOutdated = false; // The race has gone on since its group came.
     bool _isRewared = false;  // The player has had the reward, or was offered it by this popup.

@@ -7,10 +7,11 @@
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/time/TimeManager.h"
-#include "puzzle/ports/ResultPort.h"
+#include "puzzle/model/state/ResultPort.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Leavable.h"
 #include "server/api/calls/Unseen.h"
+#include "server/model/Asking.h"
 #include "server/model/ServerModel.h"
 #include "server/records/events/GroupStarCollectorInfo.h"
 #include "server/records/events/UserStarCollectorInfo.h"
@@ -25,35 +26,14 @@ using ServerStatics::Events;
 
 namespace
 {
-// Who joins only after a clear begins with the next stage.
-bool HasJoinedBefore(int stageNumber)
-{
-    const auto mine = ServerModel::Instance().user_star_collector_info();
-    return mine && ToInt(mine->start_stage()) < stageNumber;
-}
-
 struct StarsOfGames final : ResultPort
 {
+    void KeepClear() override { WinningHelper::KeepClear(); }
     void CollectStars(int stageNumber, int stars, Done done) override
     {
-        WinningHelper::KeepClear();
-        if (!StarCollectorHelper::IsPlaying() || StarCollectorHelper::IsJoined())
-            return StarCollectorHelper::SetData(done, stageNumber, stars);
-        const auto answered = [=](bool)
-        {
-            if (HasJoinedBefore(stageNumber))
-                StarCollectorHelper::SetData(done, stageNumber, stars);
-            else
-                done(true);
-        };
-        StarCollectorHelper::UpdateData(answered); // The answer at his arrival may have been lost.
+        StarCollectorHelper::SetData(done, stageNumber, stars);
     }
 };
-
-bool CountsStars()
-{
-    return StarCollectorHelper::IsPlaying() && StarCollectorHelper::IsJoined();
-}
 
 JsonNode SetTotal(Callback callback, int stage, int total, bool isBatch)
 {
@@ -65,18 +45,41 @@ JsonNode SetTotal(Callback callback, int stage, int total, bool isBatch)
 // ---- Games whose stars the server has not confirmed
 
 // Kept on the device, the oldest first: [{"season": 3, "stage": 12, "total": 31}, ...]. Each has the player's
-// total after it, so that no game counts twice.
+// total after it, so that no game counts twice. Until his entry is known, "stars" and "time" stand in its
+// place.
 constexpr Setting<std::string> UNCONFIRMED_STARS{"STARS_UNCONFIRMED"};
 
+JsonNode KeptGames()
+{
+    return JsonNode::TryParse(UserConfig::Instance().GetKey(UNCONFIRMED_STARS)).value_or(JsonNode::Array());
+}
+
+void KeepGames(const JsonNode& games)
+{
+    UserConfig::Instance().SetKey(UNCONFIRMED_STARS, games.ToText());
+}
+
+// Only with the player's entry can be told which games count: those since he has joined.
 JsonNode UnconfirmedGames()
 {
     const auto mine = ServerModel::Instance().user_star_collector_info();
-    const std::string text = UserConfig::Instance().GetKey(UNCONFIRMED_STARS);
-    const JsonNode kept = JsonNode::TryParse(text).value_or(JsonNode());
+    const auto joined = ServerTime::Parse(mine->created());
+    int total = ToInt(mine->star());
     JsonNode games = JsonNode::Array();
-    for (const JsonNode& game : kept.Items())
-        if (game["season"].Int() == ToInt(mine->season()) && game["total"].Int() > ToInt(mine->star()))
-            games.Add(game);
+    for (JsonNode game : KeptGames().Items())
+    {
+        if (game["season"].Int() != ToInt(mine->season()))
+            continue;
+        if (!game.Has("total"))
+        {
+            const bool counts = joined && joined->UnixMilliseconds() <= game["time"].Double();
+            game.Set("total", total + (counts ? game["stars"].Int() : 0));
+        }
+        if (game["total"].Int() <= total)
+            continue;
+        total = game["total"].Int();
+        games.Add(std::move(game));
+    }
     return games;
 }
 
@@ -85,6 +88,7 @@ void SendUnconfirmed(const Callback& callback)
 {
     JsonNode calls = JsonNode::Array();
     const JsonNode games = UnconfirmedGames();
+    KeepGames(games);
     for (const JsonNode& game : games.Items())
         calls.Add(SetTotal({}, game["stage"].Int(), game["total"].Int(), true));
     if (calls.Size() == 0)
@@ -158,38 +162,44 @@ void StarCollectorHelper::UpdateData(const Callback& callback)
     const auto event = GetEnableEventData();
     if (!event)
         return callback(false);
-    const auto answered = [callback](bool success)
+    const auto heard = [callback](bool success)
     {
-        if (success && CountsStars())
+        if (success && IsPlaying())
             SendUnconfirmed(callback);
         else
             callback(success);
     };
-    Server::Instance().starcollector_get(request::Unseen(answered), event->GetSeasonNumber(), 0);
+    Ask(
+        {{EServerModelUpdateEventKey::user_star_collector_info}, event->strStart()},
+        [season = event->GetSeasonNumber()](const auto& answered)
+        { Server::Instance().starcollector_get(answered, season, 0); }, heard);
 }
 
 void StarCollectorHelper::SetData(const Callback& callback, int stage, int stars)
 {
-    if (!CountsStars())
+    if (!IsPlaying())
         return callback(true);
-    const auto mine = ServerModel::Instance().user_star_collector_info();
-    JsonNode games = UnconfirmedGames();
+    const bool isKnown{ServerModel::Instance().user_star_collector_info()};
+    JsonNode games = isKnown ? UnconfirmedGames() : KeptGames();
     const bool isFirst = games.Size() == 0;
-    const int total = stars + (isFirst ? ToInt(mine->star()) : games.Items().back()["total"].Int());
-    JsonNode game = JsonNode::Object();
-    game.Set("season", ToInt(mine->season())).Set("stage", stage + 1).Set("total", total);
-    games.Add(std::move(game));
-    UserConfig::Instance().SetKey(UNCONFIRMED_STARS, games.ToText());
-    if (isFirst)
-        SetTotal(request::Unseen(callback), stage + 1, total, false);
-    else
+    games.Add(JsonNode::Object()
+                  .Set("season", GetEnableEventData()->GetSeasonNumber())
+                  .Set("stage", stage + 1)
+                  .Set("stars", stars)
+                  .Set("time", static_cast<int64_t>(ServerTime::Now().UnixMilliseconds())));
+    KeepGames(games);
+    if (!isFirst)
         callback(true); // The next arrival first asks which of them the server has counted.
+    else if (isKnown)
+        SendUnconfirmed(callback);
+    else
+        UpdateData(callback);
 }
 
 void StarCollectorHelper::SetData(JsonNode& calls, int stage, int stars)
 {
     const auto mine = ServerModel::Instance().user_star_collector_info();
-    if (CountsStars())
+    if (IsPlaying() && IsJoined())
         calls.Add(SetTotal({}, stage + 1, stars + ToInt(mine->star()), true));
 }
 

@@ -11,6 +11,7 @@
 #include "puzzle/model/state/UnconfirmedClear.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Unseen.h"
+#include "server/model/Asking.h"
 #include "server/model/ServerModel.h"
 #include "server/records/events/UserWinningStreak.h"
 #include "server/statics/service/Systems.h"
@@ -48,6 +49,12 @@ bool IsResultDue()
 {
     const auto streak = ServerModel::Instance().user_winning_streak();
     return WinningHelper::IsShowOffer() && streak && streak->state() == "1";
+}
+
+// While the streak is unknown, the server may wait for a result.
+bool MayResultBeDue()
+{
+    return WinningHelper::IsShowOffer() && (IsResultDue() || !ServerModel::Instance().user_winning_streak());
 }
 
 // No stage has been played since he signed in, but the last one before that was cleared. Nobody has told the
@@ -128,17 +135,21 @@ void WinningHelper::WinReady(JsonNode& calls)
     if (!IsShowOffer())
         return;
     bool isCleared = false;
-    if (UserConfig::Instance().TryGetValue(UNCONFIRMED_RESULT, isCleared) || WasCutOffAtClear())
-    {
-        WinComplete([] {}); // The last chance: from now on the server counts the next game.
-        UserConfig::Instance().RemoveKey(UNCONFIRMED_RESULT);
-    }
+    const bool isKept = UserConfig::Instance().TryGetValue(UNCONFIRMED_RESULT, isCleared);
+    if (MayResultBeDue() &&
+        (isKept || WasCutOffAtClear())) // The last chance: the next game counts from now on.
+        calls.Add(Server::Instance().winningstreak_complete({}, StreakSeason(), ResultOfLastGame(), true));
     calls.Add(Server::Instance().winningstreak_ready({}, StreakSeason(), true));
+}
+
+void WinningHelper::OnReady()
+{
+    UserConfig::Instance().RemoveKey(UNCONFIRMED_RESULT);
 }
 
 void WinningHelper::KeepClear()
 {
-    if (IsResultDue())
+    if (MayResultBeDue())
         UserConfig::Instance().SetKey(UNCONFIRMED_RESULT, true);
 }
 
@@ -173,9 +184,11 @@ void WinningHelper::WinComplete(const std::function<void()>& callback)
 void WinningHelper::Refresh(const request::Callback& callback)
 {
     if (IsResultDue())
-        WinComplete([callback] { callback(true); });
+        WinComplete([callback] { callback(!IsResultDue()); });
     else if (IsShowOffer())
-        Server::Instance().winningstreak(request::Unseen(callback), StreakSeason());
+        Ask(
+            {{EServerModelUpdateEventKey::user_winning_streak}, GetStartTime()}, [](const auto& answered)
+            { Server::Instance().winningstreak(answered, StreakSeason()); }, callback);
     else
         callback(true);
 }

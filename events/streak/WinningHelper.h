@@ -32,6 +32,7 @@ platform::JsonNode GetSpecialBlocks(int winCount);
 // These add their calls to a batch.
 void UpdateData(platform::JsonNode& calls);
 void WinReady(platform::JsonNode& calls);
+void OnReady(); // Called when that has succeeded.
 void WinComplete(platform::JsonNode& calls);
 // Notes on the device that the game is cleared, for the program may end before that is reported.
 void KeepClear();

@@ -5,7 +5,7 @@
 #include "framework/ui/popups/ScreenCover.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Surely.h"
-#include "server/api/calls/Unseen.h"
+#include "server/model/Asking.h"
 #include "server/model/ServerModel.h"
 #include "server/records/events/OSevenAttend.h"
 
@@ -33,15 +33,16 @@ bool IsPlaying()
 bool IsShowUI()
 {
     const auto event = GetEnableEventData();
-    return event && event->GetLeftTime().ticks > 0;
+    return event && event->GetLeftTime().ticks > 0 && ServerModel::Instance().o_seven_attend();
 }
 
 // Days are told apart by their number in UTC's month, which is enough for an event of some weeks.
 Due IsNeedReward()
 {
     const auto attendance = ServerModel::Instance().o_seven_attend();
-    if (!attendance ||
-        (IsNullOrEmpty(attendance->last_reward_level()) && IsNullOrEmpty(attendance->last_rewarded())))
+    if (!attendance)
+        return {};
+    if (IsNullOrEmpty(attendance->last_reward_level()) && IsNullOrEmpty(attendance->last_rewarded()))
         return {.isDue = IsPlaying()};
     const int day = ToInt(attendance->last_reward_level());
     const auto last = ServerTime::FromUnixSeconds(static_cast<double>(ToLong(attendance->last_rewarded())));
@@ -57,7 +58,9 @@ EventPeriod::Dates GetEventDate()
 
 void UpdateData(const request::Callback& callback)
 {
-    Server::Instance().aopen(request::Unseen(callback), std::to_string(EVENT_ID));
+    Ask(
+        {{EServerModelUpdateEventKey::o_seven_attend}, GetEventDate().start},
+        [](const auto& answered) { Server::Instance().aopen(answered, std::to_string(EVENT_ID)); }, callback);
 }
 
 void TestEventAttend()

@@ -22,7 +22,7 @@ struct Due
 EventController::Row GetEnableEventData(); // None while it doesn't run.
 bool IsEnabledByEventAttend();
 bool IsPlaying(); // Whether days still count.
-bool IsShowUI();
+bool IsShowUI();  // Whether it runs, and the server has told how far he is.
 Due IsNeedReward();
 EventPeriod::Dates GetEventDate();
 

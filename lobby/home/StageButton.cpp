@@ -5,6 +5,7 @@
 #include "events/streak/WinningHelper.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/ScreenCover.h"
 #include "framework/ui/text/UIGradient.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/scene/NextStage.h"
@@ -145,6 +146,26 @@ void StageButton::OnTouch()
 }
 
 void StageButton::OnStageButton()
+{
+    if (LobbyScene::Instance()->refresh().IsStageKnown())
+        OpenStage();
+    else if (!_opening.IsRunning())
+        _opening = StartRoutine(Co_OpenWhenKnown());
+}
+
+// He sees the number and the goals of the stage that he will play before he pays for it. Nothing is paid
+// here, so he may leave.
+platform::Routine StageButton::Co_OpenWhenKnown()
+{
+    ScreenCover cover(ScreenCover::DIMMED);
+    cover.OfferWayOut([this] { _opening.Stop(); });
+    co_await LobbyScene::Instance()->refresh().Co_AwaitStage();
+    cover.Lift();
+    ShowCurrentStage();
+    OpenStage();
+}
+
+void StageButton::OpenStage()
 {
     if (Episode::CheckComingSoon() || Episode::CheckUpdate())
         return;

@@ -37,6 +37,8 @@ public:
 
 private:
     void OnTouch();
+    platform::Routine Co_OpenWhenKnown();
+    void OpenStage();
     void PlayOnce(std::string_view animation);
     void OnAnimationEvent(std::string_view name);
     void OnAnimationEnd(std::string_view animation);
@@ -52,5 +54,6 @@ private:
     int _stageDifficulty = 0;
     bool _isArriving = false;
     WaitForSignal _wait; // Signals the end of the arrival's animation.
+    platform::RoutineHandle _opening;
 };
 }

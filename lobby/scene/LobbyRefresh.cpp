@@ -14,9 +14,7 @@
 #include "puzzle/model/state/IGDataGame.h"
 #include "puzzle/model/state/PlayedGame.h"
 #include "puzzle/model/state/UnconfirmedClear.h"
-#include "puzzle/ports/ResultPort.h"
 #include "server/api/Server.h"
-#include "server/api/calls/Surely.h"
 #include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/identity/AdventureUserProfile.h"
@@ -55,18 +53,17 @@ void SendReports()
 // ---- The stage button
 
 // Another game may wait there than the player's own next stage.
-Routine Co_AskForGame(std::optional<PlayedGame>& offered)
+void FillButton()
 {
     for (const std::unique_ptr<LobbyFeature>& feature : LobbyFeature::All())
-        co_await feature->Co_OfferGame(offered);
-}
-
-void PutBehindButton(const std::optional<PlayedGame>& offered)
-{
-    if (!offered)
-        return NextStage::LoadCurrent();
-    PlayedGame::Set(*offered);
-    NextStage::Load(offered->mapNumber);
+    {
+        if (const std::optional<PlayedGame> offered = feature->OfferedGame())
+        {
+            PlayedGame::Set(*offered);
+            return NextStage::Load(offered->mapNumber);
+        }
+    }
+    NextStage::LoadCurrent();
 }
 }
 
@@ -104,6 +101,8 @@ void LobbyRefresh::OnNewSecond()
         Start(platform::Random::ForLooks().Range(0.f, LONGEST_PAUSE));
     else if (!EventController::HasPresentTables() && platform::Time::UnscaledNow() >= _nextTry)
         _run = _lobby.StartRoutine(Co_RetryTables());
+    else if (!_missing.empty() && !_retry.IsRunning() && platform::Time::UnscaledNow() >= _nextRetry)
+        _retry = _lobby.StartRoutine(Co_RetryMissing());
 }
 
 void LobbyRefresh::OnReturn(float secondsAway)
@@ -123,11 +122,13 @@ void LobbyRefresh::Stop()
     if (_run.IsRunning())
         _period.clear();
     _run.Stop();
+    _retry.Stop();
 }
 
 void LobbyRefresh::Start(float pause)
 {
     _run.Stop();
+    _retry.Stop();
     _hasCome = false;
     _run = _lobby.StartRoutine(Co_Run(pause));
 }
@@ -156,6 +157,7 @@ Routine LobbyRefresh::Co_AwaitPage()
 // begins for him, and newer tables tell when the next ones do.
 Routine LobbyRefresh::Co_Fetch()
 {
+    constexpr double SOON = 5; // seconds
     const std::optional<UnconfirmedClear> clear = UnconfirmedClear::Find();
     const AwaitedCallbacks report = clear ? clear->Report() : AwaitedCallbacks();
     co_await report.WaitForGame();
@@ -164,24 +166,39 @@ Routine LobbyRefresh::Co_Fetch()
     co_await Co_AwaitPage();
 
     _period = EventController::PresentPeriod();
-    AwaitedCallbacks answers;
-    for (const std::unique_ptr<LobbyFeature>& feature : LobbyFeature::All())
-        feature->Refresh(answers);
-    WearCustomItems(answers);
+    AwaitedCallbacks worn;
+    WearCustomItems(worn);
     SendReports();
-    co_await answers.WaitForGame();
-    if (clear && report.HaveSucceeded())
-        co_await Co_CountClear(clear->stars);
+    std::vector<LobbyFeature*> all;
+    for (const std::unique_ptr<LobbyFeature>& feature : LobbyFeature::All())
+        all.push_back(feature.get());
+    co_await Co_Refresh(std::move(all));
+    _nextRetry = platform::Time::UnscaledNow() + SOON;
+    co_await worn.WaitForGame();
 }
 
-// The streak has looked at that clear, and the race for stars knows by now whether he takes part.
-Routine LobbyRefresh::Co_CountClear(int stars)
+Routine LobbyRefresh::Co_Refresh(std::vector<LobbyFeature*> features)
 {
-    UnconfirmedClear::Forget();
-    AwaitedCallbacks counted;
-    ResultPort::Current().CollectStars(ServerModel::Instance().currentStage(), stars,
-                                       request::Surely(counted.Expect()));
-    co_await counted.WaitForGame();
+    _missing = features;
+    std::vector<AwaitedCallbacks> answers(features.size());
+    for (size_t i = 0; i < answers.size(); ++i)
+        features[i]->Refresh(answers[i]);
+    for (const AwaitedCallbacks& answer : answers)
+        co_await answer.WaitForGame();
+    _missing.clear();
+    for (size_t i = 0; i < answers.size(); ++i)
+        if (!answers[i].HaveSucceeded())
+            _missing.push_back(features[i]);
+}
+
+Routine LobbyRefresh::Co_RetryMissing()
+{
+    constexpr double REST = 60; // seconds
+    _nextRetry = platform::Time::UnscaledNow() + REST;
+    const size_t before = _missing.size();
+    co_await Co_Refresh(_missing);
+    if (_missing.size() < before)
+        co_await Co_Show();
 }
 
 Routine LobbyRefresh::Co_FetchTables()
@@ -212,17 +229,33 @@ Routine LobbyRefresh::Co_RetryTables()
 // While he looks at the popup of a stage, that stage stays.
 Routine LobbyRefresh::Co_Show()
 {
-    std::optional<PlayedGame> offered;
-    co_await Co_AskForGame(offered);
     co_await platform::Until([this] { return _lobby.PageInUse() != EPageType::NONE; });
-    PutBehindButton(offered);
+    FillButton();
+    _lobby.ShowRefreshed();
+}
+
+// The last clear may still be on its way, or the league may have kept silent about its stages.
+bool LobbyRefresh::IsStageKnown() const
+{
+    return !UnconfirmedClear::IsBeingReported() && (NextStage::Loaded() || _missing.empty());
+}
+
+Routine LobbyRefresh::Co_AwaitStage()
+{
+    co_await platform::Until([] { return !UnconfirmedClear::IsBeingReported(); });
+    if (!IsStageKnown())
+        co_await platform::Until([this] { return _hasCome || !_run.IsRunning(); });
+    if (IsStageKnown())
+        co_return;
+    _retry.Stop();
+    co_await Co_Refresh(_missing);
+    FillButton();
     _lobby.ShowRefreshed();
 }
 
 Routine LobbyScene::Co_StageDataLoad()
 {
-    std::optional<PlayedGame> offered;
-    co_await Co_AskForGame(offered);
-    PutBehindButton(offered);
+    FillButton();
+    co_return;
 }
 }

@@ -3,15 +3,20 @@
 #include "platform/time/Routine.h"
 
 #include <string>
+#include <vector>
 
 namespace game
 {
+class LobbyFeature;
 class LobbyScene;
 
 // Fetches what the lobby shows. That belongs to a period, as EventController tells it: so it is fetched at
 // each arrival, and again when another period begins before the player's eyes, or when he has been away.
 // Until it has come, or failed, nothing is announced. So no feature watches the clock, and none greets him
 // before its data.
+//
+// Any answer may be lost. What has failed is asked for again, soon at first and then once a minute, for as
+// long as the player looks at a page.
 class LobbyRefresh
 {
 public:
@@ -24,6 +29,9 @@ public:
     void OnNewSecond();
     void OnReturn(float secondsAway);
     void Stop(); // A game that has begun isn't exchanged any more.
+    // ---- Whether the player can be shown his next stage, before he pays for it
+    bool IsStageKnown() const;
+    Routine Co_AwaitStage();
     bool IsDone() const;
 
 private:
@@ -33,13 +41,17 @@ private:
     Routine Co_Fetch();
     Routine Co_FetchTables();
     Routine Co_RetryTables();
-    Routine Co_CountClear(int stars);
+    Routine Co_Refresh(std::vector<LobbyFeature*> features);
+    Routine Co_RetryMissing();
     Routine Co_Show();
 
     LobbyScene& _lobby;
     platform::RoutineHandle _run;
-    bool _hasCome = false; // All answers, be they good or bad.
-    std::string _period;   // The data belong to it.
+    platform::RoutineHandle _retry;
+    std::vector<LobbyFeature*> _missing; // Their answers have not come.
+    double _nextRetry = 0;               // In the game's running time.
+    bool _hasCome = false;               // All answers, be they good or bad.
+    std::string _period;                 // The data belong to it.
     bool _wasAway = false;
     double _nextTry = 0; // After tables that didn't come, in the game's running time.
 };

@@ -66,6 +66,7 @@ public:
     Routine Co_LobbyEnterSchedules();
     Routine Co_EventUpdateData();
     static Routine Co_StageDataLoad();
+    LobbyRefresh& refresh() { return _refresh; }
     Routine Co_InLobbyAnimaions();
     void SkipLobbyAnimations();
     bool IsUpToDate() const override { return _refresh.IsDone(); }

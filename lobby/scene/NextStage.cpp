@@ -70,6 +70,8 @@ void Load(int stageNumber)
 {
     if (std::shared_ptr<StageData> stage = Read(stageNumber))
         IGData::SetStageData(std::move(stage));
+    else
+        IGData::DropStageData();
 }
 
 void LoadCurrent()
@@ -77,10 +79,10 @@ void LoadCurrent()
     const int stage = ServerModel::Instance().currentStage();
     PlayedGame::Set({.stage = stage});
     if (ServerStatics::Episode::IsEnableEpisode(stage))
-        Load(stage);
-    else
-        SDebug::Log(Format(
-            "<color=red>{0} 스테이지의 에피소드가 스태틱 시트에서 활성화되지 않았습니다.</color>", stage));
+        return Load(stage);
+    IGData::DropStageData(); // Else the last one of the league would stay behind the button.
+    SDebug::Log(
+        Format("<color=red>{0} 스테이지의 에피소드가 스태틱 시트에서 활성화되지 않았습니다.</color>", stage));
 }
 
 std::shared_ptr<StageData> Loaded()

@@ -6,9 +6,9 @@
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/model/state/PlayedGame.h"
+#include "puzzle/model/state/ResultPort.h"
 #include "puzzle/model/state/UnconfirmedClear.h"
 #include "puzzle/ports/LobbyPort.h"
-#include "puzzle/ports/ResultPort.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Surely.h"
 #include "server/model/ServerModel.h"
@@ -17,10 +17,8 @@ namespace game
 {
 namespace
 {
-AwaitedCallbacks ReportClear()
+AwaitedCallbacks ReportLeagueClear()
 {
-    if (!PlayedGame::Current().IsLeague())
-        return UnconfirmedClear::Keep().Report();
     AwaitedCallbacks answer;
     Server::Instance().batch(request::Surely(answer.Expect()), GetLeagueClearCalls());
     return answer;
@@ -33,7 +31,8 @@ platform::Routine IGMain::Co_RequestToClearGame()
     SendResultLog({}, true);
     const bool isNewest = PlayedGame::Current().IsNewestStage();
 
-    const AwaitedCallbacks report = ReportClear();
+    const bool isLeague = PlayedGame::Current().IsLeague();
+    const AwaitedCallbacks report = isLeague ? ReportLeagueClear() : UnconfirmedClear::Keep().Report();
     co_await report.WaitForGame();
     if (!report.HaveSucceeded())
     {
@@ -41,9 +40,8 @@ platform::Routine IGMain::Co_RequestToClearGame()
         LobbyPort::Current().GotoTitle();
         co_return;
     }
-    if (!PlayedGame::Current().IsLeague())
-        UnconfirmedClear::Forget(); // Else the next arrival counts its stars again.
-    co_await Co_UpdateEventProgress();
+    if (isLeague)
+        co_await Co_UpdateEventProgress();
 
     if (isNewest)
     {
@@ -62,8 +60,8 @@ platform::Routine IGMain::Co_RequestToClearGame()
 platform::Routine IGMain::Co_UpdateEventProgress()
 {
     AwaitedCallbacks answers;
-    if (PlayedGame::Current().IsLeague())
-        Server::Instance().stage_info(request::Surely(answers.Expect()));
+    Server::Instance().stage_info(request::Surely(answers.Expect()));
+    ResultPort::Current().KeepClear();
     ResultPort::Current().CollectStars(ServerModel::Instance().currentStage(), IGData::Result::StarCount,
                                        request::Surely(answers.Expect()));
     co_await answers.WaitForGame();

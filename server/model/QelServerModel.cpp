@@ -40,7 +40,10 @@ bool QelServerModel::ParseServerResponse(EServerMethod api, std::string_view tex
     if (!data.IsObject())
         return false;
     _error.reset();
-    for (const Key key : Apply(data))
+    const std::vector<Key> told = Apply(data);
+    for (const Key key : told)
+        Learn(key);
+    for (const Key key : told)
         MessageBus::Send(key);
     return true;
 }

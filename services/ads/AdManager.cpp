@@ -19,6 +19,7 @@
 #include "server/api/Server.h"
 #include "server/api/calls/Surely.h"
 #include "server/api/calls/Unseen.h"
+#include "server/model/Asking.h"
 #include "server/model/ServerModel.h"
 #include "server/model/ports/AdTierPort.h"
 #include "server/records/identity/AdventureUserProfile.h"
@@ -58,7 +59,11 @@ struct AdTiers final : AdTierPort, AdCohortPort
 // The server counts anew on each of its days how often an ad was watched, so all of them are back.
 struct AdsOfTheDay final : BaseController, IDailyUpdatable
 {
-    void OnNewDay() override { ServerModel::Instance().user_ad_info_set().ClearFromServer(); }
+    void OnNewDay() override
+    {
+        if (const auto views = ServerModel::Instance().user_ad_info_set())
+            views->ClearFromServer();
+    }
     void OnNewMonth() override {}
 };
 
@@ -166,7 +171,8 @@ void AdManager::RefreshUserTier()
 
 AdManager::Row AdManager::GetAdByPlacement(AD_PLACEMENT placement, bool isData)
 {
-    if (!_isInited || !MaySeeAds())
+    const auto views = ServerModel::Instance().user_ad_info_set();
+    if (!_isInited || !MaySeeAds() || !views)
         return nullptr;
     const int roll = platform::Random::Range(0, 100);
     Row ad = Statics::Instance().advertisement.First(
@@ -177,7 +183,7 @@ AdManager::Row AdManager::GetAdByPlacement(AD_PLACEMENT placement, bool isData)
         });
     if (!ad)
         return nullptr;
-    const auto seen = ServerModel::Instance().user_ad_info_set().Find(std::to_string(ad->id));
+    const auto seen = views->Find(std::to_string(ad->id));
     if (seen && ToInt(seen->views()) >= ad->max_view_count)
         return nullptr;
     Log(__func__, Format("{0} => tier: {1}, viewCount: {2}, appearPercent: {3}", placement, OfPlayer().tier,
@@ -197,10 +203,18 @@ bool AdManager::IsAdvertisementLoaded(const Row& ad) const
 int AdManager::ViewsToday(AD_PLACEMENT placement)
 {
     int views = 0;
-    for (const auto& [id, seen] : ServerModel::Instance().user_ad_info_set())
-        if (seen && ToInt(seen->placement()) == static_cast<int>(placement))
-            views += ToInt(seen->views());
+    if (const auto ads = ServerModel::Instance().user_ad_info_set())
+        for (const auto& [id, seen] : *ads)
+            if (seen && ToInt(seen->placement()) == static_cast<int>(placement))
+                views += ToInt(seen->views());
     return views;
+}
+
+void AdManager::LoadViews(const request::Callback& heard)
+{
+    Ask(
+        {{EServerModelUpdateEventKey::user_ad_info_set}},
+        [](const auto& answered) { Server::Instance().ads_get_ad_info(answered); }, heard);
 }
 
 void AdManager::SendLogByExposeAd(const Row& ad)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "server/api/calls/Arguments.h"
 #include "server/statics/shop/Advertisement.h"
 #include "server/statics/table/Rows.h"
 #include "services/ads/AD_PLACEMENT.h"
@@ -31,7 +32,10 @@ public:
     Row GetAdByPlacement(AD_PLACEMENT placement, bool isData = false);
     bool IsAdvertisementLoaded(const Row& ad) const;
     static int ViewsToday(AD_PLACEMENT placement); // As the server counts them.
-    void SendLogByExposeAd(const Row& ad);         // Called when the ad's button has come on screen.
+    // Asks how often he has watched each ad today. Until that is known none is offered, for it may earn
+    // nothing.
+    static void LoadViews(const request::Callback& heard = {});
+    void SendLogByExposeAd(const Row& ad); // Called when the ad's button has come on screen.
     // Earned means that the server has paid. An interstitial never earns.
     void WatchAdvertisement(const Row& ad, const Watched& callback);
     static void TellFailure(); // Tells the player that his ad has earned nothing.

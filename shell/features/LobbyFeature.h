@@ -1,10 +1,10 @@
 #pragma once
 
 #include "framework/core/news/EObserverEventKey.h"
-#include "platform/time/Routine.h"
 #include "puzzle/model/state/PlayedGame.h"
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 namespace game
@@ -36,15 +36,16 @@ public:
 
     virtual ~LobbyFeature() = default;
 
-    // Asks the server for what belongs to the present day and event. Called at each arrival, which opens the
-    // lobby when these answers have come, and whenever something begins while the player is there; after a
-    // versus game only if something has begun. So a feature never looks at the clock for that.
+    // Asks the server for what belongs to the present day and event, and for all else that the feature has to
+    // know. Called at each arrival, which opens the lobby when these answers have come, and whenever
+    // something begins while the player is there; after a versus game only if something has begun. What hears
+    // false is called again after a while. So a feature never looks at the clock for that, and repeats
+    // nothing.
     virtual void Refresh(AwaitedCallbacks& answers) {}
     // Asked once a second while its icon shows, which goes when this turns false.
     virtual bool ShowsIcon() { return false; }
-    // Another game may wait behind the stage button than the player's own next stage. This changes nothing:
-    // he may have begun a game by the time that the server has answered.
-    virtual platform::Routine Co_OfferGame(std::optional<PlayedGame>& game) { co_return; }
+    // Another game may wait behind the stage button than the player's own next stage.
+    virtual std::optional<PlayedGame> OfferedGame() { return {}; }
     // Asked at each arrival, before the curtain opens. True if it has begun to lead the player on by itself:
     // then it opens the curtain, too, and the home page plays nothing.
     virtual bool TakesOverArrival() { return false; }

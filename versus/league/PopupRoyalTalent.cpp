@@ -54,9 +54,23 @@ void PopupRoyalTalent::PrevOpen()
     UpdateTalents();
     UpdateAll();
     Model().OnServerUpdated.Subscribe(*this, [this](int) { UpdateAll(); });
+    if (!RoyalTalentModel::IsKnown())
+        LoadTalents();
 
     _goodsTopUI = &GoodsTopUI::AddTo(*this, {.background = true, .heart = true, .coin = true, .plus = true});
     AnalyticsHelper::RoyalSkillInit();
+}
+
+void PopupRoyalTalent::LoadTalents()
+{
+    const auto ended = [this](bool success)
+    {
+        if (success)
+            return UpdateAll();
+        Close();
+        PopupNoticeText::Toast(Locale("E_NETWORK_ERROR"));
+    };
+    RoyalTalentModel::LoadLevels(CoverCall(*this, ended));
 }
 
 // ---- What it shows

@@ -30,6 +30,7 @@ public:
     void HideItemDesc(ETalentType inTalentType); // Hides the descriptions of all others.
 
 private:
+    void LoadTalents(); // He sees what he has before he buys more.
     void UpdateAll();
     void UpdateTalents();
     void UpdateTalentViews();

@@ -6,7 +6,7 @@
 #include "platform/device/Log.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Surely.h"
-#include "server/api/calls/Unseen.h"
+#include "server/model/Asking.h"
 #include "server/model/ServerModel.h"
 #include "server/records/versus/Talent.h"
 #include "server/statics/service/Systems.h"
@@ -91,7 +91,8 @@ const RoyalTalent* RoyalTalentModel::GetStaticTalent(ETalentType inType, int inL
 
 const RoyalTalent* RoyalTalentModel::GetMyTalent(ETalentType inType) const
 {
-    const auto mine = ServerModel::Instance().talent_set().Find(KeyOf(inType));
+    const auto talents = ServerModel::Instance().talent_set();
+    const auto mine = talents ? talents->Find(KeyOf(inType)) : nullptr;
     return GetStaticTalent(inType, mine ? mine->Level() : 0);
 }
 
@@ -105,8 +106,9 @@ int RoyalTalentModel::TOTAL_MAX_LEVEL()
 int RoyalTalentModel::GetTotalLevel() const
 {
     int total = 0;
-    for (const auto& [key, talent] : ServerModel::Instance().talent_set())
-        total += talent->Level();
+    if (const auto talents = ServerModel::Instance().talent_set())
+        for (const auto& [key, talent] : *talents)
+            total += talent->Level();
     return total;
 }
 
@@ -119,6 +121,8 @@ int RoyalTalentModel::GetLevelLimit(int inClearedStage)
 
 int RoyalTalentModel::GetUpgradableLevelCount(int inClearedStage) const
 {
+    if (!IsKnown())
+        return 0;
     return std::clamp(GetLevelLimit(inClearedStage) - GetTotalLevel(), 0, MAX_UPGRADE_OFFSET);
 }
 
@@ -196,13 +200,25 @@ Task<> RoyalTalentModel::LoadServerData()
 
 Task<bool> RoyalTalentModel::Task_LoadServerData()
 {
-    return AwaitGame<bool>([](const auto& done) { Server::Instance().atalent(request::Unseen(done)); });
+    return AwaitGame<bool>([](const auto& done) { LoadLevels(done); });
+}
+
+void RoyalTalentModel::LoadLevels(const request::Callback& heard)
+{
+    Ask(
+        {{EServerModelUpdateEventKey::talent_set}},
+        [](const auto& answered) { Server::Instance().atalent(answered); }, heard);
+}
+
+bool RoyalTalentModel::IsKnown()
+{
+    return bool{ServerModel::Instance().talent_set()};
 }
 
 Task<> RoyalTalentModel::TEST_ResetServerData()
 {
     updateParam.Clear();
-    for (const auto& [key, talent] : ServerModel::Instance().talent_set())
+    for (const auto& [key, talent] : *ServerModel::Instance().talent_set())
         UpdateMyTalent(static_cast<ETalentType>(platform::ParseNumber<int>(key).value_or(0)),
                        -talent->Level());
     co_await Task_SaveServerData();

@@ -4,6 +4,7 @@
 #include "platform/scene/Ref.h"
 #include "platform/time/Subject.h"
 #include "platform/time/Task.h"
+#include "server/api/calls/Arguments.h"
 #include "versus/league/RoyalTalent.h"
 
 #include <functional>
@@ -40,6 +41,7 @@ public:
     const RoyalTalent* GetMyTalent(ETalentType inType) const;
 
     // ---- Levels. All talents share one limit, which grows with the stages that he has cleared.
+    static bool IsKnown(); // Until the server has told his levels, none is sold.
     int GetTotalLevel() const;
     bool IsMaxTotalLevel() const { return GetTotalLevel() >= TOTAL_MAX_LEVEL(); }
     static int GetLevelLimit(int inClearedStage);
@@ -55,6 +57,7 @@ public:
     // Nothing is sent, and nothing answered, while none is gathered.
     void SaveServerData(const Answered& ended = {});
     platform::Task<bool> Task_SaveServerData();
+    static void LoadLevels(const request::Callback& heard);
     platform::Task<> LoadServerData();
     platform::Task<bool> Task_LoadServerData();
     platform::Task<> TEST_ResetServerData(); // Takes all levels away.

@@ -168,7 +168,8 @@ void PageBlitz::SetTalentAlarm()
 {
     const RoyalTalentModel& talents = *RoyalTalentController::GetController().Model;
     const int cleared = ServerModel::Instance().currentStage() - 1;
-    Ani_TalentAlarm->SetActive(HasTalents() && talents.GetTotalLevel() < talents.GetLevelLimit(cleared));
+    Ani_TalentAlarm->SetActive(HasTalents() && talents.IsKnown() &&
+                               talents.GetTotalLevel() < talents.GetLevelLimit(cleared));
     IMG_TalentIcon->sprite = SPR_TalentIcon.at(HasTalents() ? 1 : 0);
 }
 

@@ -151,7 +151,9 @@ void PopupGameStart::StartGame()
     {
         if (!success)
             return OnStartRefused();
-        SetParam(KEY_START, StageStart{items, WinningHelper::GetSpecialBlocks(_winCnt)});
+        // The answer may have been the first to tell of his streak.
+        const int wins = std::max(_winCnt, WinningHelper::GetWinCnt());
+        SetParam(KEY_START, StageStart{items, WinningHelper::GetSpecialBlocks(wins)});
         batch.Settle();
         if (batch.CostsHeart())
             _leavingHeart.reset();

@@ -62,7 +62,7 @@ int RecommendPointsOfNextClear()
     constexpr int FIRST_CLEAR_GRADE = 1;
     constexpr int LATER_CLEAR_GRADE = 10;
     const auto clears = ServerModel::Instance().o_stage_clear();
-    const bool isFirst = !clears || QelExtensionMethod::ToInt(clears->today_cleared()) < 1;
+    const bool isFirst = QelExtensionMethod::ToInt(clears->today_cleared()) < 1;
     const auto rows = ServerStatics::EventReward::GetRewardDicById(EEventID::RECOMMEND_POINT_EVENT);
     const auto* row = rows.Find(isFirst ? FIRST_CLEAR_GRADE : LATER_CLEAR_GRADE);
     return row ? RewardData((*row)->reward_items1).reward_count : 0;
@@ -161,7 +161,7 @@ void PopupGameStart::SetUI()
 
 void PopupGameStart::SetRPUI()
 {
-    const bool counts = EventController::IsPlaying(RPEventHelper::EVENT_ID);
+    const bool counts = EventController::IsPlaying(RPEventHelper::EVENT_ID) && RPEventHelper::IsKnown();
     OBJ_SubRewrd->ShowPoints(counts ? RecommendPointsOfNextClear() : 0);
 }
 

@@ -85,6 +85,7 @@ void StartBatch::AddItems(int stageNumber, const JsonNode& equippedItems)
 void StartBatch::Settle() const
 {
     HasLastStartCostHeart() = _costsHeart;
+    WinningHelper::OnReady();
     if (_usesFreeHeart)
         AdManager::Instance().ClearRewardActionData(HEART_AD);
     if (_usesFreeItem)

@@ -52,6 +52,7 @@ public:
     // Installs a stage. Throws a StageDataError, and changes nothing, when it can't be played.
     // The player's current stage has priority over the number given here.
     static void SetStageData(std::shared_ptr<game::StageData> stage, int stageNumber = 0);
+    static void DropStageData() { _game->stage = nullptr; }
     // None when the tables have no such stage; a malformed one throws.
     static std::shared_ptr<game::StageData> LoadStageData(int stageNumber);
     static const std::shared_ptr<game::StageData>& StageData() { return _game->stage; }

@@ -5,6 +5,7 @@
 #include "platform/data/JsonNode.h"
 #include "platform/scene/Global.h"
 #include "puzzle/model/state/IGDataResult.h"
+#include "puzzle/model/state/ResultPort.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Surely.h"
 #include "server/model/ServerModel.h"
@@ -19,7 +20,7 @@ using ServerStatics::Episode;
 
 namespace
 {
-// {"star_cnt", "score", "stage"} as texts.
+// {"star_cnt", "score", "stage", "refusals"} as texts.
 constexpr std::string_view STAGE_CLEAR_INFO = "STAGE_CLEAR_INFO";
 
 struct ClearReport
@@ -41,6 +42,42 @@ JsonNode ScoreOf(const UnconfirmedClear& clear)
     return JsonNode::Object()
         .Set("star_cnt", std::to_string(clear.stars))
         .Set("score", std::to_string(clear.score));
+}
+
+void Store(const UnconfirmedClear& clear)
+{
+    const JsonNode stored = ScoreOf(clear)
+                                .Set("stage", std::to_string(clear.stage))
+                                .Set("refusals", std::to_string(clear.refusals));
+    LocalCacheHelper::SetKey(STAGE_CLEAR_INFO, stored.ToText());
+}
+
+void Forget()
+{
+    LocalCacheHelper::RemoveKey<std::string>(STAGE_CLEAR_INFO);
+}
+
+// The server may stumble once. What it always refuses would else be told to the player at each arrival.
+void KeepRefused(UnconfirmedClear clear)
+{
+    constexpr int FOR_GOOD = 3;
+    if (ServerModel::Instance().latestErrorCode() <= 0) // No answer has come, or none that could be read.
+        return;
+    if (++clear.refusals < FOR_GOOD)
+        Store(clear);
+    else
+        Forget();
+}
+
+// The events keep it on the device before they ask the server. So it is counted once, whenever the program
+// ends.
+void Count(const UnconfirmedClear& clear, const std::function<void(bool)>& counted)
+{
+    Forget();
+    ResultPort& events = ResultPort::Current();
+    events.KeepClear();
+    events.CollectStars(ServerModel::Instance().currentStage(), clear.stars,
+                        request::Surely([counted](bool) { counted(true); }));
 }
 
 // The newest stage also takes the player on to the next.
@@ -69,8 +106,7 @@ UnconfirmedClear UnconfirmedClear::Keep(int bonus)
         clear.stars = std::max(clear.stars, earlier->stars);
         clear.score = std::max(clear.score, earlier->score);
     }
-    const JsonNode stored = ScoreOf(clear).Set("stage", std::to_string(clear.stage));
-    LocalCacheHelper::SetKey(STAGE_CLEAR_INFO, stored.ToText());
+    Store(clear);
     LatestReport().reset();
     return clear;
 }
@@ -81,15 +117,11 @@ std::optional<UnconfirmedClear> UnconfirmedClear::Find()
         return std::nullopt;
     const std::string text = LocalCacheHelper::GetKey<std::string>(STAGE_CLEAR_INFO);
     const JsonNode stored = JsonNode::TryParse(text).value_or(JsonNode());
-    const UnconfirmedClear clear{
-        .stage = stored["stage"].Int(), .stars = stored["star_cnt"].Int(), .score = stored["score"].Int()};
+    const UnconfirmedClear clear{.stage = stored["stage"].Int(),
+                                 .stars = stored["star_cnt"].Int(),
+                                 .score = stored["score"].Int(),
+                                 .refusals = stored["refusals"].Int()};
     return clear.stage > 0 ? std::optional(clear) : std::nullopt;
-}
-
-void UnconfirmedClear::Forget()
-{
-    LocalCacheHelper::RemoveKey<std::string>(STAGE_CLEAR_INFO);
-    LatestReport().reset();
 }
 
 AwaitedCallbacks UnconfirmedClear::Report() const
@@ -98,8 +130,21 @@ AwaitedCallbacks UnconfirmedClear::Report() const
     if (!report || report->clear != *this || report->HasFailed())
     {
         report = {*this, {}};
-        Server::Instance().batch(request::Surely(report->answer.Expect()), CallsFor(*this));
+        const auto answered = [clear = *this, counted = report->answer.Expect()](bool success)
+        {
+            if (success)
+                return Count(clear, counted);
+            KeepRefused(clear);
+            counted(false);
+        };
+        Server::Instance().batch(request::Surely(answered), CallsFor(*this));
     }
     return report->answer;
+}
+
+bool UnconfirmedClear::IsBeingReported()
+{
+    const std::optional<ClearReport>& report = LatestReport();
+    return report && !report->answer.HaveCome();
 }
 }

@@ -16,16 +16,17 @@ struct UnconfirmedClear
     // already, the best of both stays.
     static UnconfirmedClear Keep(int bonus = 0);
     static std::optional<UnconfirmedClear> Find();
-    static void Forget(); // When the events have counted it, too.
-
-    // Tells the server, but not again while it may still answer, or when it has confirmed the clear. So both
-    // the game and the lobby may ask for it, whatever has become of the other.
+    // Tells the server, but not again while it may still answer. So both the game and the lobby may ask for
+    // it, whatever has become of the other. Once it is confirmed, the events count it, too, and it is
+    // forgotten; so it is when the server has refused it again and again.
     AwaitedCallbacks Report() const;
+    static bool IsBeingReported();
 
     bool operator==(const UnconfirmedClear&) const = default;
 
     int stage = 0;
     int stars = 0;
     int score = 0;
+    int refusals = 0; // How often the server has refused it.
 };
 }

@@ -6,8 +6,11 @@ namespace game::request
 {
 // For a call without which the player can go on: a report, or one whose answer only brings up to date what he
 // sees. Also for one whose caller has words of his own for its failure. It fails without an alert, at its
-// first error or when it has had no answer for a while, and its callback, if there is one, hears false.
+// second error or when it has had no answer for a while, and its callback, if there is one, hears false.
 // Errors that end the session are told all the same.
+//
+// What a feature has to know of the player is asked for by Ask (server/model/Asking.h), since one lost call
+// must not leave it unknown.
 //
 // It has to be the outermost wrapper, since the transport looks for it: Unseen(WhileAlive(this, done)).
 struct Unseen

@@ -110,7 +110,11 @@ JsonNode QelServerRequestManager::RequestAPI(Callback callback, EServerMethod ap
         Refuse(std::move(callback));
         return {};
     }
-    _serverCallQue.push_back({api, MakeForm(), std::move(callback), IgnoreSendingOfflineData});
+    _serverCallQue.push_back({.api = api,
+                              .parameters = StoredParameters(),
+                              .form = MakeForm(),
+                              .callback = std::move(callback),
+                              .ignoreSendingOfflineData = IgnoreSendingOfflineData});
     StartNextCall();
     return {};
 }
@@ -232,7 +236,7 @@ void QelServerRequestManager::AsyncRetryRequest(ServerRequestData call, float de
 
 // ---- Answers
 
-void QelServerRequestManager::Finish(const ServerRequestData& call, const HttpAnswer& answer)
+void QelServerRequestManager::Finish(ServerRequestData call, const HttpAnswer& answer)
 {
     // The line is held meanwhile, so the model's listeners can only queue calls.
     const Subscription hold = _currentRequst;
@@ -243,8 +247,9 @@ void QelServerRequestManager::Finish(const ServerRequestData& call, const HttpAn
 
     if (!isRead)
         SetTransportError(answer.error);
-    if (answer.timedOut)
-        FailLikewise(call.api);
+    call.wasSilent = answer.timedOut;
+    if (call.wasSilent)
+        FailLikewise(call);
     const bool success = !_modelData->error();
     if (success)
         _currentTimeOutSec = TIME_OUT;
@@ -254,13 +259,15 @@ void QelServerRequestManager::Finish(const ServerRequestData& call, const HttpAn
     StartNextCall();
 }
 
-// Who has waited in vain for a function needn't wait once more for each call of it that can fail unseen.
-void QelServerRequestManager::FailLikewise(EServerMethod silent)
+// Who has waited in vain for an answer needn't wait once more for each other call that asks the same, if that
+// can fail unseen.
+void QelServerRequestManager::FailLikewise(const ServerRequestData& silent)
 {
-    if (silent == EServerMethod::BATCH)
-        return;
-    const auto failsToo = [silent](const ServerRequestData& call)
-    { return call.api == silent && call.callback.target<request::Unseen>(); };
+    const auto failsToo = [&silent](const ServerRequestData& call)
+    {
+        return call.api == silent.api && call.parameters == silent.parameters &&
+               call.callback.target<request::Unseen>();
+    };
     for (const ServerRequestData& call : _serverCallQue)
         if (failsToo(call))
             Refuse(call.callback);

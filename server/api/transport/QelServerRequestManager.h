@@ -32,10 +32,12 @@ public:
     struct ServerRequestData
     {
         EServerMethod api;
-        platform::HttpForm form; // A retry sends the same bytes.
+        platform::HttpForm parameters;
+        platform::HttpForm form; // They travel in it. A retry sends the same bytes.
         Callback callback;
         bool ignoreSendingOfflineData = false;
         int retryCount = 0;
+        bool wasSilent = false; // No answer came in time, where else the line broke.
     };
 
     QelServerRequestManager() = default;
@@ -97,8 +99,8 @@ private:
     std::string UrlOf(EServerMethod api) const;
     std::chrono::seconds PatienceFor(const ServerRequestData& call) const;
     void Send(const ServerRequestData& call);
-    void Finish(const ServerRequestData& call, const platform::HttpAnswer& answer);
-    void FailLikewise(EServerMethod silent);
+    void Finish(ServerRequestData call, const platform::HttpAnswer& answer);
+    void FailLikewise(const ServerRequestData& silent);
     bool ParseResponse(EServerMethod api, const platform::HttpAnswer& answer);
     void SetTransportError(const std::string& errorText);
     bool LetsFail(const ServerRequestData& call);

@@ -104,7 +104,10 @@ bool ServerRequestManager::CheckError(const ServerRequestData& call)
     const bool isExtra = call.callback.target<request::Unseen>() ||
                          (FailsAfterAlert && call.callback.target<request::Leavable>());
     const bool isUnseen = isExtra && !EndsSession(type);
-    if (type == Type::SHOWPOPUP_RETRY && call.retryCount == 0 && !isUnseen) // What covers the screen stays.
+    // What covers the screen stays. All other calls wait meanwhile, so a silent server isn't asked twice for
+    // what the player can do without.
+    const bool isHopeless = isUnseen && call.wasSilent;
+    if (type == Type::SHOWPOPUP_RETRY && call.retryCount == 0 && !isHopeless)
     {
         AsyncRetryRequest(call, FIRST_RETRY_DELAY);
         return false;

@@ -18,5 +18,7 @@ public:
     virtual void Parse(const JsonNode& json, const std::string& key) = 0;
     virtual void Convert(JsonNode& model, const std::string& key) const = 0;
     virtual JsonNode Store() const = 0; // None for a record that was never filled.
+
+    bool isKnown = false; // Whether an answer has told of it.
 };
 }

@@ -67,11 +67,25 @@ Component* ModelComponents::Find(Key key) const
     return place < _components.size() ? _components[place].get() : nullptr;
 }
 
+void ModelComponents::Learn(Key key)
+{
+    if (Component* component = Find(key))
+        component->isKnown = true;
+}
+
+void ModelComponents::Forget(Key key)
+{
+    if (Component* component = Find(key))
+    {
+        component->Clear();
+        component->isKnown = false;
+    }
+}
+
 void ModelComponents::ClearComponents()
 {
-    for (const auto& component : _components)
-        if (component)
-            component->Clear();
+    for (const Key key : EnumValues<Key>())
+        Forget(key);
 }
 
 void ModelComponents::ParseComponent(Key key, const JsonNode& value)

@@ -4,6 +4,7 @@
 #include "server/model/collections/QelDictionary.h"
 #include "server/model/collections/QelList.h"
 #include "server/model/components/EServerModelUpdateEventKey.h"
+#include "server/model/components/Known.h"
 #include "server/records/base/RecordPtr.h"
 
 #include <span>
@@ -26,6 +27,10 @@ class Component;
 //     SET(stage_set, Stage)            stage_set().Find("12")
 //     SCALAR(success, bool)            success()                        set_success(true)
 //
+// ASKED ones read as Known:
+//
+//     if (const auto talents = talent_set()) for (const auto& [type, talent] : *talents) ...
+//
 // A single record is never none, only empty. Containers last as long as the model. Setters publish a
 // QelCollectionMessage.
 class ModelComponents
@@ -36,11 +41,19 @@ public:
 #define SINGLE(key, Record)                                                                                  \
     ServerDatas::RecordPtr<ServerDatas::Record> key() const;                                                 \
     void set_##key(ServerDatas::RecordPtr<ServerDatas::Record> record);
+#define ASKED(key, Record)                                                                                   \
+    Known<ServerDatas::Record> key() const;                                                                  \
+    void set_##key(ServerDatas::RecordPtr<ServerDatas::Record> record);
 #define COLLECTION(key, Container, Record) Container<ServerDatas::Record>& key() const;
+#define ASKED_SET(key, Record) Known<QelDictionary<ServerDatas::Record>> key() const;
 #define SCALAR(key, Type)                                                                                    \
     Type key() const;                                                                                        \
     void set_##key(Type value);
 #include "server/model/components/Components.def"
+
+    // An answer has told of it, or that there is nothing to tell.
+    void Learn(EServerModelUpdateEventKey key);
+    void Forget(EServerModelUpdateEventKey key); // Empties it, and publishes nothing.
 
     // ---- As an upload carries them. Sets are merged into what the object holds of them.
     void ConvertAsJson(platform::JsonNode& json, std::span<const EServerModelUpdateEventKey> keys) const;

@@ -53,6 +53,15 @@ void ModelComponents::AddSets()
     {                                                                                                        \
         return At<SetComponent<ServerDatas::Record>>(Key::key).value;                                        \
     }
+// Whoever holds one doesn't own it: it lasts as long as the model.
+#define ASKED_SET(key, Record)                                                                               \
+    Known<QelDictionary<ServerDatas::Record>> ModelComponents::key() const                                   \
+    {                                                                                                        \
+        using Set = QelDictionary<ServerDatas::Record>;                                                      \
+        auto& component = At<SetComponent<ServerDatas::Record>>(Key::key);                                   \
+        return component.isKnown ? Known(std::shared_ptr<Set>(std::shared_ptr<Set>(), &component.value))     \
+                                 : Known<Set>();                                                             \
+    }
 #define SET_SET(key, Record)                                                                                 \
     QelSetOfSets<ServerDatas::Record>& ModelComponents::key() const                                          \
     {                                                                                                        \

@@ -38,6 +38,7 @@ struct SingleComponent final : Component
 
     void Set(AnyRecord record, const char* key)
     {
+        isKnown = true;
         value = record ? std::move(record) : empty();
         value->SetDirtyFlagMessage(key);
         QelCollectionMessage{key}.Publish();
@@ -49,6 +50,7 @@ void ModelComponents::AddSingles()
 {
 #define SINGLE(key, Record) Add<SingleComponent>(Key::key, NewRecord<ServerDatas::Record>);
 #include "server/model/components/Components.def"
+#undef SETTER
 }
 
 #define SINGLE(key, Record)                                                                                  \
@@ -56,9 +58,20 @@ void ModelComponents::AddSingles()
     {                                                                                                        \
         return std::static_pointer_cast<ServerDatas::Record>(At<SingleComponent>(Key::key).value);           \
     }                                                                                                        \
+    SETTER(key, Record)
+#define ASKED(key, Record)                                                                                   \
+    Known<ServerDatas::Record> ModelComponents::key() const                                                  \
+    {                                                                                                        \
+        const auto& component = At<SingleComponent>(Key::key);                                               \
+        return component.isKnown ? Known(std::static_pointer_cast<ServerDatas::Record>(component.value))     \
+                                 : Known<ServerDatas::Record>();                                             \
+    }                                                                                                        \
+    SETTER(key, Record)
+#define SETTER(key, Record)                                                                                  \
     void ModelComponents::set_##key(RecordPtr<ServerDatas::Record> record)                                   \
     {                                                                                                        \
         At<SingleComponent>(Key::key).Set(std::move(record), #key);                                          \
     }
 #include "server/model/components/Components.def"
+#undef SETTER
 }

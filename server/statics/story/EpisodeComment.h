@@ -1,5 +1,6 @@
 #pragma once
 
+#include "server/api/calls/Arguments.h"
 #include "server/statics/table/StaticRow.h"
 
 namespace game::ServerStatics
@@ -36,6 +37,8 @@ struct EpisodeComment : StaticRow<EpisodeComment>
 
     static RowList<EpisodeComment> GetEnabledAllEPiCommnet();
     static std::string GetProfileName(int writer); // Gives "-" for a writer who is none of the seven.
+    // Asks which rewards he has had.
+    static void LoadClaimed(const request::Callback& heard = {});
     // The first comment up to that stage whose reward is still to be had, else -1.
     static int GetRewardIdByStage(int stage);
 };

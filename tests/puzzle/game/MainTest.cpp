@@ -228,18 +228,21 @@ TEST_F(MainTest, AClearIsReportedUntilTheServerHasItAndNotAgain)
         const AwaitedCallbacks answer = UnconfirmedClear::Find()->Report();
         Frames(30);
         EXPECT_EQ(answer.HaveSucceeded(), succeeds);
-        return std::ssize(surroundings.Take());
+        return surroundings.Take();
     };
     Play(20);
     IGData::Result::StarCount = 3;
     UnconfirmedClear::Keep();
-    EXPECT_EQ(report(false), 1);
-    EXPECT_EQ(report(true), 1);
-    EXPECT_EQ(report(true), 0);
-
+    EXPECT_THAT(report(false), ElementsAre(StartsWith("batch")));
     IGData::Result::StarCount = 1;
     EXPECT_EQ(UnconfirmedClear::Keep().stars, 3) << "his best counts";
-    EXPECT_EQ(report(true), 1) << "another game";
+    EXPECT_THAT(report(true), ElementsAre(StartsWith("batch"), "stars"));
+    EXPECT_FALSE(UnconfirmedClear::Find());
+
+    UnconfirmedClear::Keep();
+    for (int time = 0; time < 3; ++time)
+        report(false);
+    EXPECT_FALSE(UnconfirmedClear::Find()) << "the server refuses it for good";
 }
 
 TEST_F(MainTest, GoesBackToTheTitleWhenTheClearCantBeReported)

@@ -195,9 +195,14 @@ TEST_F(ErrorHandlingTest, WhatFailsUnseenIsToldToItsCallerAloneUnlessItEndsTheSe
         Script({Failure(100)});
         server.stage(request::Unseen(Note("failed")), 1);
         server.stage(Note("behind"), 2);
+        if (type == Type::SHOWPOPUP_RETRY)
+        {
+            RunUntilError();
+            Script({Failure(100)});
+            Frames(1, 0.11);
+        }
         RunUntilIdle();
         EXPECT_THAT(Take(), ElementsAre("failed false", "behind true"));
-        EXPECT_THAT(TimeOuts(), ElementsAre(10, 30));
         EXPECT_TRUE(popups.hasNoPopup());
     }
     SetRow(100, Type::GOTO_TITLE);
@@ -208,20 +213,36 @@ TEST_F(ErrorHandlingTest, WhatFailsUnseenIsToldToItsCallerAloneUnlessItEndsTheSe
     EXPECT_THAT(Shown(), Contains("<E_ROW>"));
 }
 
-TEST_F(ErrorHandlingTest, NobodyWaitsTwiceForASilentFunctionWithoutWhichHeCanGoOn)
+TEST_F(ErrorHandlingTest, NobodyWaitsTwiceForASilentCallWithoutWhichHeCanGoOn)
 {
     Script({Late(Data(), 2000)});
     line->hurry = 200;
     server.stage(request::Unseen(Note("silent")), 1);
     line->hurry = 1;
-    server.stage(request::Unseen(Note("the same")), 2);
-    server.todo(request::Unseen(Note("another")));
-    server.stage(Note("needed"), 3);
+    server.stage(request::Unseen(Note("the same")), 1);
+    server.stage(request::Unseen(Note("another")), 2);
+    server.stage(Note("needed"), 1);
     RunUntilIdle();
     Frames(1);
     EXPECT_THAT(notes, testing::UnorderedElementsAre("silent false", "the same false", "another true",
                                                      "needed true"));
     EXPECT_EQ(line->sent.size(), 3u);
+}
+
+// A phone loses a request now and then.
+TEST_F(ErrorHandlingTest, WhatFailsUnseenGoesOutOnceMoreIfItsLineBroke)
+{
+    SetRow(-9999, Type::SHOWPOPUP_RETRY);
+    for (const bool breaksAgain : {false, true})
+    {
+        Script({Response(503), breaksAgain ? Response(503) : Data()});
+        server.stage(request::Unseen(Note("lost")), 1);
+        RunUntilError();
+        Frames(1, 0.11);
+        RunUntilIdle();
+        EXPECT_THAT(Take(), ElementsAre(breaksAgain ? "lost false" : "lost true"));
+        EXPECT_TRUE(popups.hasNoPopup());
+    }
 }
 
 TEST_F(ErrorHandlingTest, WhatFailsWhileTheGameLeavesIsToldToNobodyAndHoldsUpNoOtherCall)

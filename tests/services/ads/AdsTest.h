@@ -63,7 +63,7 @@ protected:
         FillTable("systems", R"({key: google_rewarded_video_ad_unit_ids, value: ",video"},
                                 {key: google_interstitial_ad_unit_ids, value: between})");
         FillTable("age_gate", "{key: BASIS_AGE_KR, value: 14}");
-        FillModel("stage_info: {current_stage: 30}, adventure_user_profile: {age: 14}, "
+        FillModel("stage_info: {current_stage: 30}, user_ad_info_set: {}, adventure_user_profile: {age: 14}, "
                   "payment_stats_monthly: {price: 0}");
         SetServerSeconds(0);
         ads.Initialize();

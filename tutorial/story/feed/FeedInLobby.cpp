@@ -2,8 +2,6 @@
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
 #include "framework/ui/popups/ScreenCover.h"
-#include "server/api/Server.h"
-#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/stages/LastReplyReward.h"
 #include "server/statics/story/EpisodeComment.h"
@@ -30,8 +28,8 @@ class FeedInLobby final : public LobbyFeature
     // Which gifts the player has had comes as he signs in, unless that call has failed.
     void Refresh(AwaitedCallbacks& answers) override
     {
-        if (!ServerModel::Instance().last_reply_reward()->DirtyFlag())
-            Server::Instance().murlefeed_history(request::Unseen(answers.Expect()));
+        if (!ServerModel::Instance().last_reply_reward())
+            EpisodeComment::LoadClaimed(answers.Expect());
     }
 };
 

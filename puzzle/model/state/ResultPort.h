@@ -12,7 +12,9 @@ class ResultPort : public platform::Port<ResultPort>
 public:
     using Done = std::function<void(bool success)>;
 
-    // The stars of a clear, once the server has confirmed that.
+    // These two are called once the server has confirmed a clear. The first notes it on the device, for the
+    // streak hears of it only as the player arrives in the lobby.
+    virtual void KeepClear() {}
     virtual void CollectStars(int stageNumber, int stars, Done done) { done(true); }
 };
 }
