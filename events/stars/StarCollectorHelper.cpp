@@ -65,8 +65,9 @@ JsonNode UnconfirmedGames()
     const auto mine = ServerModel::Instance().user_star_collector_info();
     const auto joined = ServerTime::Parse(mine->created());
     int total = ToInt(mine->star());
+    const JsonNode kept = KeptGames();
     JsonNode games = JsonNode::Array();
-    for (JsonNode game : KeptGames().Items())
+    for (JsonNode game : kept.Items())
     {
         if (game["season"].Int() != ToInt(mine->season()))
             continue;

@@ -10,9 +10,9 @@ namespace
 {
 // The game can't go on without these, and asks him to try again until they succeed.
 constexpr const char* NEEDED[]{
-    "init",         "payment/cash/status", "payment/payment/stat",  "stage/attr/set",
-    "stage/info",   "stage/info/set",      "userattr/heart/decr",   "winningstreak/ready",
-    "yad/platform", "yad/platform/list",   "murlefeed/reply/reward"};
+    "init",         "payment/cash/status", "payment/payment/stat",   "stage/attr/set",
+    "stage/info",   "stage/info/set",      "userattr/heart/decr",    "winningstreak/ready",
+    "yad/platform", "yad/platform/list",   "murlefeed/reply/reward", "winningstreak/complete"};
 
 // All else that an ordinary evening asks of the game server.
 constexpr const char* NOT_NEEDED[]{
@@ -40,7 +40,6 @@ constexpr const char* NOT_NEEDED[]{
     "starcollector/set",
     "userflag/update",
     "winningstreak",
-    "winningstreak/complete",
 };
 
 constexpr Fault::Kind WAYS[]{Fault::NO_ANSWER, Fault::LATE, Fault::ERROR_CODE};

@@ -41,11 +41,12 @@ TEST_F(BeginningsJourney, TheLeagueGreetsNobodyBeforeItsMapHasCome)
     phone.ExpectFailedRequests();
     PassUntil("2026-03-09 09:50");
     ArriveAt(FIRST_OF_LEAGUE);
-    server.Spoil({.kind = Fault::ERROR_CODE, .call = "topleague/map"});
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "topleague/map", .times = Fault::ALWAYS});
     PassUntil("2026-03-09 10:00");
     player.Wait(UNTIL_ALL_HAVE_ASKED).FindWayHome();
     EXPECT_EQ(player.Reads("BTN_Stage"), "STAGE 61 Coming Soon");
-    player.LeaveFor(61).AwaitGreeting("PopupOpenTopLeague").Tap("PopupOpenTopLeague/BTN_Close").FindWayHome();
+    server.EndFaults();
+    player.Wait(61).AwaitGreeting("PopupOpenTopLeague").Tap("PopupOpenTopLeague/BTN_Close").FindWayHome();
     EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 1");
 }
 

@@ -85,16 +85,19 @@ TEST_F(RacesJourney, WhatTheServerCannotCountNowItCountsAtALaterArrival)
     phone.ExpectFailedRequests();
     ArriveAt(30, [](auto& books) { books.items["8001"].endlessUntil = INT64_MAX / 2; });
     const int64_t stars = Books().Stars();
-    for (const char* call : {"winningstreak/complete", "starcollector/set"})
-        server.Spoil({.kind = Fault::NO_ANSWER, .call = call, .times = Fault::ALWAYS});
-    player.ClearStage().ClearStage();
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "starcollector/set", .times = Fault::ALWAYS});
+    for (int stage = 0; stage < 2; ++stage)
+    {
+        server.Spoil({.kind = Fault::NO_ANSWER, .call = "winningstreak/complete", .times = 2});
+        player.ClearStage();
+    }
     EXPECT_EQ(Books().starRace.stars, 0);
     phone.Quit();
     server.EndFaults();
     phone.Start();
     player.ReachHome().Wait(2);
     EXPECT_EQ(Books().starRace.stars, Books().Stars() - stars);
-    EXPECT_EQ(Books().streak.wins, 1) << "each game is told until the next one begins";
+    EXPECT_EQ(Books().streak.wins, 2);
 }
 
 TEST_F(RacesJourney, AMatchAfterAnUncountedClearLeavesTheStreakAlone)
