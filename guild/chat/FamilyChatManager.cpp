@@ -276,25 +276,26 @@ void FamilyChatManager::Say(int32_t kind, const std::string& content)
 {
     const auto line = std::make_shared<ChatMessageModel>(kind);
     line->SetContent(content).SetSenderInfo(PlayersOwnId(), PlayersOwnName());
-    Send(line);
-}
-
-void FamilyChatManager::Send(const Line& line)
-{
     _unheard.push_back(line);
-    WebsocketClient::Instance().SendText(line->ToJsonString(), FamilyTopic(), ENetEvent::shout);
+    Send(*line);
 }
 
-// The connection may have been dead without anybody knowing. The history tells what has arrived.
+void FamilyChatManager::Send(const ChatMessageModel& line)
+{
+    WebsocketClient::Instance().SendText(line.ToJsonString(), FamilyTopic(), ENetEvent::shout);
+}
+
+// The connection may have been dead without anybody knowing. The history tells what has arrived. A line is
+// said again only once: the server may have refused it.
 void FamilyChatManager::SayAgain()
 {
     for (const Line& line : std::exchange(_unheard, {}))
-        Send(line);
+        Send(*line);
 }
 
 void FamilyChatManager::NoteHeard(const ChatMessageModel& line)
 {
-    std::erase_if(_unheard, [&line](const Line& said) { return said->key() == line.key(); });
+    std::erase_if(_unheard, [&line](const Line& said) { return WSChatData::KeyOf(*said) == line.key(); });
 }
 
 bool FamilyChatManager::SendChatMessage(const std::string& text, bool isFilter)
@@ -339,7 +340,8 @@ void FamilyChatManager::SendMessagesInQueue()
         return;
     const std::string text = _waiting.front();
     _waiting.pop_front();
-    SendChatMessage(text, false);
+    if (SendChatMessage(text, false))
+        _unheard.pop_back(); // He has just joined, and the history on its way is older than this line.
 }
 
 Routine FamilyChatManager::Co_SendHundredMessages()

@@ -103,7 +103,7 @@ private:
     platform::Routine Connect(); // If it is connected already, it joins the guild's topic again.
     bool CanSpeak();             // Tells the listeners if there is no connection.
     void Say(int32_t kind, const std::string& content);
-    void Send(const Line& line);
+    static void Send(const ChatMessageModel& line);
     void SayAgain();
     void NoteHeard(const ChatMessageModel& line);
     void MembersChanged();

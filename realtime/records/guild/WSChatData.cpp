@@ -42,12 +42,18 @@ std::shared_ptr<ChatMessageModel> WSChatData::ParseToChatMessage() const
     if (!line || (line->m_id() != EChatMsgID::GEN_MESSAGE && line->m_id() != EChatMsgID::EMOJI_MESAAGE))
         return nullptr;
     // The body is whatever its writer made it. Without this he could write as somebody else, or over
-    // another one's line. The time in it only tells his lines apart, and the kind tells them from what the
-    // game says of him in the same moment.
+    // another one's line.
     line->SetSenderInfo(user_id, name);
-    line->SetKey(platform::Format("{0}|{1}|{2}", user_id, line->created(), line->m_id()));
+    line->SetKey(KeyOf(*line));
     if (tm != 0)
         line->SetCreated(tm);
     return line;
+}
+
+// The writer's time only tells his lines apart, and the kind tells them from what the game says of him in the
+// same moment.
+std::string WSChatData::KeyOf(const ChatMessageModel& said)
+{
+    return platform::Format("{0}|{1}|{2}", said.senderId(), said.created(), said.m_id());
 }
 }

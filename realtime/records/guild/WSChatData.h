@@ -20,6 +20,8 @@ struct WSChatData : IWSChatModel
     static std::optional<WSChatData> Create(const platform::JsonNode& entry);
 
     std::shared_ptr<ChatMessageModel> ParseToChatMessage() const override;
+    // Under which everybody keeps a line of its sender, he himself too.
+    static std::string KeyOf(const ChatMessageModel& said);
 
     std::string user_id;
     std::string name;

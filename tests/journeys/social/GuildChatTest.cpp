@@ -1,15 +1,48 @@
+#include "guild/chat/FamilyChatManager.h"
 #include "realtime/channel/WebsocketClient.h"
 #include "tests/journeys/social/FounderJourney.h"
+#include "tests/standin/rooms/RoomsTest.h"
 
 namespace
 {
+using testing::ElementsAre;
+
 // A player who has founded his guild, and looks at its chat.
 class GuildChatJourney : public FounderJourney
 {
 protected:
-    GuildChatJourney() { FoundGuild(); }
+    GuildChatJourney()
+    {
+        FoundGuild();
+        guild = Books().guild;
+    }
     static constexpr int SILENT = 987; // An error of which the player hears nothing.
     void Say(const std::string& text) { player.Type("INPUT_inputField", text); }
+    void LookIntoChatAgain() { player.Tap("HomeButton").Wait(2).Tap("FamButtom").Wait(3); }
+
+    // Another phone of his guild, which looks at the chat as well.
+    void Bring(Guest& member)
+    {
+        server.ChangeBooks(std::stoll(member.phone.userId),
+                           [this](standin::Player& books) { books.guild = guild; });
+        member.Connect();
+        player.WaitUntil("the other's line", [&] { return member.socket->IsOpen(); });
+        member.Say(game::FamilyChatManager::FamilyTopic(), game::ENetEvent::phx_join);
+        player.Wait(1);
+    }
+    static std::vector<std::string> WhatMembersSaidTo(const Guest& member)
+    {
+        std::vector<std::string> texts;
+        for (const game::MsgMap& shout : member.Heard(game::ENetEvent::shout))
+        {
+            const std::string body = game::PacketMessageExtension::GetString(shout, "body");
+            if (!body.empty())
+                texts.push_back(platform::JsonNode::Parse(body)["content"].Text());
+        }
+        return texts;
+    }
+
+    int64_t guild = 0;
 };
 
 TEST_F(GuildChatJourney, WhatHeSaysIsThereAfterARestart)
@@ -79,17 +112,36 @@ TEST_F(GuildChatJourney, KeepsWhatHeWritesWithoutANetwork)
     player.WaitFor("In the light again");
 }
 
-TEST_F(GuildChatJourney, WhatHeSaidIntoADeadLineIsSaidOnceItLivesAgain)
+TEST_F(GuildChatJourney, OthersHearEachOfHisLinesOnceAlsoAfterADeadLine)
 {
+    Guest owl(server.Url(), "owl");
+    Bring(owl);
+    Say("Hello!");
+    player.WaitFor("Hello!");
+    LookIntoChatAgain();
+    EXPECT_THAT(WhatMembersSaidTo(owl), ElementsAre("Hello!"));
+
     server.Spoil({.kind = standin::Fault::NO_ANSWER, .call = "says shout"});
     Say("Anybody here?");
     player.Wait(2);
     EXPECT_FALSE(player.Sees("Anybody here?"));
     for (int visit = 0; visit < 2; ++visit)
     {
-        player.Tap("HomeButton").Wait(2).Tap("FamButtom").WaitFor("Anybody here?").Wait(2);
+        LookIntoChatAgain();
         EXPECT_EQ(player::Sight::Find("Anybody here?").size(), 1);
     }
+    EXPECT_THAT(WhatMembersSaidTo(owl), ElementsAre("Hello!", "Anybody here?"));
+}
+
+TEST_F(GuildChatJourney, OthersHearOnceOfHisPlaceInAMatch)
+{
+    Guest owl(server.Url(), "owl");
+    Bring(owl);
+    player.Tap("HomeButton").Wait(2);
+    game::FamilyChatManager::Instance().AddChatMessageToQueue("First!"); // as the match does
+    for (int visit = 0; visit < 2; ++visit)
+        LookIntoChatAgain();
+    EXPECT_THAT(WhatMembersSaidTo(owl), ElementsAre("First!"));
 }
 
 TEST_F(GuildChatJourney, SeesThatItWasLostWhileHeLookedAtAnotherTab)
