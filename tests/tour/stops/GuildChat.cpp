@@ -24,7 +24,8 @@ void GuildChat(Visitor& visitor)
     // Its chat lets him in, though the server knows no more of that guild.
     visitor.server.ChangeBooks(visitor.Books().id, [](standin::Player& books) { books.guild = 7; });
     FillModel(GuildTalk::GUILD);
-    FillModel(R"(adventure_user_profile_set: {"700011": {id: "700011", name: "700011", nickname: Fox}},
+    FillModel(R"(adventure_user_profile_set: {"700011": {id: "700011", name: "700011", nickname: Fox,
+                                                         custom_ids: "11002"}},
                  family_member_info_list: [{user_id: ")" +
               me + R"(", family_info_id: "7", member_type: MASTER},
                                         {user_id: "700011", family_info_id: "7", member_type: MEMBER}])");
