@@ -83,9 +83,49 @@ void NoteError(std::vector<std::string>& errors, Call call)
     }
 }
 
+// Objects of one level are equally near.
+std::ptrdiff_t CountNearest(const TemplateNode& node, std::string_view name)
+{
+    std::vector<const TemplateNode*> level{&node};
+    std::ptrdiff_t count = 0;
+    while (count == 0 && !level.empty())
+    {
+        std::vector<const TemplateNode*> below;
+        for (const TemplateNode* each : level)
+        {
+            for (const TemplateNode& child : each->children)
+                below.push_back(&child);
+        }
+        level = std::move(below);
+        count = std::ranges::count(level, name, &TemplateNode::name);
+    }
+    return count;
+}
+
+// A reference that looks for its target itself would take the first of several that are equally near, though
+// it may be a part of a nested template.
+void CheckReferences(const TemplateNode& node, std::vector<std::string>& errors)
+{
+    const std::string several = "several equally near objects are called ";
+    for (const TemplatePart& part : node.parts)
+    {
+        for (const Field& field : part.type->Members())
+        {
+            const bool seeks =
+                !field.IsMethod() && dynamic_cast<const RefValue*>(field.member->type) &&
+                std::ranges::find(part.fields, field.name, &Setting::name) == part.fields.end();
+            if (seeks && CountNearest(node, field.name) > 1)
+                NoteError(errors, [&] { part.place.Fail(several + std::string(field.name)); });
+        }
+    }
+    for (const TemplateNode& child : node.children)
+        CheckReferences(child, errors);
+}
+
 void CheckTemplate(const std::string& path, std::vector<std::string>& errors)
 {
     Object& root = Instantiate(path, nullptr, {.active = false});
+    CheckReferences(*TemplateNode::Share(path), errors);
     for (const TemplateCheck* check : root.GetAllInChildren<TemplateCheck>(true))
         NoteError(errors, [&] { TemplateNode::Share(path)->place.Guard([check] { check->CheckFields(); }); });
     root.Destroy();

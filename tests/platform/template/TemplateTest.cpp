@@ -374,6 +374,22 @@ TEST_F(TemplateTest, TheCheckFindsCallsThatNobodyAnswers)
     std::filesystem::remove(folder + "/Calls.xml");
 }
 
+TEST_F(TemplateTest, TheCheckFindsReferencesThatCouldMeanEitherOfTwo)
+{
+    Write("Twice/Row", "<Window><Caption name='Title'/></Window>");
+    Write("Twice/Doubtful", R"(
+<Window>
+    <Template src="Twice/Row"/>
+    <Object name="Body"><Caption name="Title"/></Object>
+</Window>)");
+    Write("Twice/Named", "<Template src='Twice/Doubtful' Title='Body/Title'/>");
+    Write("Twice/Nearer", "<Window><Template src='Twice/Row'/><Caption name='Title'/></Window>");
+    const std::vector<std::string> found = FindTemplateErrors();
+    EXPECT_THAT(found, Contains(HasSubstr("Twice/")).Times(1));
+    EXPECT_THAT(found, Contains(HasSubstr("Doubtful.xml:2: several equally near objects are called Title")));
+    std::filesystem::remove_all(folder + "/Twice");
+}
+
 TEST_F(TemplateTest, OnlyWhatTenScenesHadNoUseForIsReadAgain)
 {
     const auto write = [](std::string_view text)
