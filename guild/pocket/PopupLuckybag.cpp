@@ -75,12 +75,10 @@ void PopupLuckybag::ShowBag()
 
 void PopupLuckybag::OnNewSecond()
 {
-    if (!_isCompleted)
-        return;
-    if (_openedAt.IsSameDay(ServerTime::Now()))
-        TXT_RemainTime->text = TimeManager::GetTimeString(int64_t{TimeManager::GetRemainTimeTomorrow()});
-    else
+    if (!_openedAt.IsSameDay(ServerTime::Now()))
         Exit();
+    else if (_isCompleted)
+        TXT_RemainTime->text = TimeManager::GetTimeString(int64_t{TimeManager::GetRemainTimeTomorrow()});
 }
 
 void PopupLuckybag::OnButtonEvent(platform::Button& button)

@@ -49,19 +49,26 @@ TEST_F(GuildDay, HeAttendsFromTheSecondDayOnAndIsPaidOnceADay)
     EXPECT_EQ(Books().contribution, 10);
 }
 
-TEST_F(GuildDay, ABagThatHeHasSharedGivesWayToTheNextOneAtMidnight)
+TEST_F(GuildDay, ABagGivesWayToTheNextOneAtMidnightSharedOrNot)
 {
     const auto openBag = [this]
     { player.Tap("MyTeamTab/Off").Tap("BTN_LuckyBag").WaitForPopup("PopupLuckybag"); };
     ComeBackAfter([](standin::Player& books) { books.membership.joined -= DAY; });
-    player.Tap("BTN_Attend").WaitForPopup("PopupFamilyAttendConfirm").LetHoursPass(24).FindWayHome();
-    player.Tap("FamButtom").Wait(2);
-    openBag();
-    player.Tap("BTN_Luckybag").WaitForPopup("");
-    openBag();
-    player.LeaveFor(game::TimeManager::GetRemainTimeTomorrow() - 2).Wait(1);
-    EXPECT_TRUE(player.Sees("TXT_RemainTime"));
-    player.WaitForPopup("");
+    for (const bool isShared : {false, true})
+    {
+        player.Tap("BTN_Attend").WaitForPopup("PopupFamilyAttendConfirm");
+        player.LetHoursPass(isShared ? 45 : 24).FindWayHome(); // until the next evening
+        player.Tap("FamButtom").Wait(2);
+        openBag();
+        if (isShared)
+        {
+            player.Tap("BTN_Luckybag").WaitForPopup("");
+            openBag();
+        }
+        player.LeaveFor(game::TimeManager::GetRemainTimeTomorrow() - 2).Wait(1);
+        EXPECT_TRUE(player.Sees(isShared ? "TXT_RemainTime" : "BTN_Luckybag"));
+        player.WaitForPopup("");
+    }
 }
 
 TEST_F(GuildDay, WhatHeBuysIsPaidOnceAndSoldOutAlsoAfterARestart)
