@@ -339,7 +339,9 @@ void AfterExpulsion(const std::string& guild, const Callback& callback)
     guildLeaves->Send(true);
     ForgetGuild();
     ForgetLastBatch();
-    RequestFamilyInfoBatch(*ServerModel::Instance().family_info(), callback);
+    // He is out, whatever becomes of the recommendations.
+    const auto loaded = [callback](bool) { TellGuildCaller(callback, true); };
+    RequestFamilyInfoBatch(*ServerModel::Instance().family_info(), loaded);
 }
 }
 

@@ -28,6 +28,31 @@ protected:
             ranks.push_back(rank);
         return ranks;
     }
+    void JoinAcornClub()
+    {
+        Visit();
+        Agree();
+        Visit();
+        player.Tap("SearchTab/Off").Type("_inputName", "AcornClub").Tap("BTN_Search").Tap("BTN_Join");
+        player.WaitForPopup("PopupFamilyInfo").Wait(1).Tap("Background/BTN_Join").WaitFor("BTN_FamInfo");
+        player.Wait(3);
+    }
+    // Another phone does it.
+    void SendHimAway()
+    {
+        const standin::Player books = Books();
+        Caller leader(server.Url(), "another phone");
+        leader.SignIn("QEL_GUEST", "leader");
+        const auto lead = [&](standin::Player& his)
+        {
+            his.guild = books.guild;
+            his.membership.rank = standin::Player::Membership::SUB_MASTER;
+        };
+        server.ChangeBooks(std::stoll(leader.userId), lead);
+        leader.Call(
+            "familymanagement/kickout/family/member",
+            {{"family_info_id", std::to_string(books.guild)}, {"kicked_user_id", std::to_string(books.id)}});
+    }
     // Of the row that his eye falls on first.
     void TapFirst(const std::string& rank) { player.Tap(rank).Wait(0.5); }
 };
@@ -142,26 +167,32 @@ TEST_F(GuildJourney, WhatHeWritesWaitsForHimWhileHeIsInTheShop)
 
 TEST_F(GuildJourney, WhoIsSentAwayHearsItAndBuysNothingMoreForTheGuild)
 {
-    Visit();
-    Agree();
-    Visit();
-    player.Tap("SearchTab/Off").Type("_inputName", "AcornClub").Tap("BTN_Search").Tap("BTN_Join");
-    player.WaitForPopup("PopupFamilyInfo").Wait(1).Tap("Background/BTN_Join").WaitFor("BTN_FamInfo");
-    player.Wait(3).Tap("MyTeamTab/Off").Tap("BTN_CoinGift").WaitForPopup("PopupFamPocket");
-
-    const standin::Player books = Books();
-    Caller leader(server.Url(), "another phone");
-    leader.SignIn("QEL_GUEST", "leader");
-    const auto lead = [&](standin::Player& his)
-    {
-        his.guild = books.guild;
-        his.membership.rank = standin::Player::Membership::SUB_MASTER;
-    };
-    server.ChangeBooks(std::stoll(leader.userId), lead);
-    leader.Call("familymanagement/kickout/family/member", {{"family_info_id", std::to_string(books.guild)},
-                                                           {"kicked_user_id", std::to_string(books.id)}});
+    JoinAcornClub();
+    player.Tap("MyTeamTab/Off").Tap("BTN_CoinGift").WaitForPopup("PopupFamPocket");
+    SendHimAway();
     player.WaitFor("You're no longer a member of AcornClub.").Tap("ButtonCenter").WaitForPopup("");
     EXPECT_TRUE(player.CanTap("CreateTab/Off"));
+}
+
+TEST_F(GuildJourney, WhoIsSentAwaySeesNothingMoreOfItThoughTheOtherGuildsCannotBeHad)
+{
+    constexpr int SILENT = 987;
+    JoinAcornClub();
+    player.Tap("HomeButton").Wait(1);
+    SendHimAway();
+    server.Spoil({.kind = standin::Fault::ERROR_CODE,
+                  .call = "familyinfo/recommend/family",
+                  .times = standin::Fault::ALWAYS,
+                  .code = SILENT});
+    Visit();
+    player.WaitFor("You're no longer a member of AcornClub.").Tap("ButtonCenter").WaitForPopup("");
+    EXPECT_FALSE(player.Sees("BTN_FamInfo"));
+    EXPECT_TRUE(player.CanTap("CreateTab/Off"));
+
+    server.EndFaults();
+    player.Tap("HomeButton").Wait(1);
+    Visit();
+    player.WaitFor("BTN_Join");
 }
 
 // They have asked while he was on another page.
