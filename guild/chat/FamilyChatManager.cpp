@@ -78,6 +78,7 @@ void FamilyChatManager::OnCreated()
                                                   _profiles.clear();
                                                   _waiting.clear(); // It was for the others there.
                                                   _unheard.clear();
+                                                  _doubtful.clear();
                                               });
     platform::MessageBus::Of<EServerModelUpdateEventKey>().Subscribe(
         *this,
@@ -184,6 +185,7 @@ void FamilyChatManager::LeaveTopic()
 void FamilyChatManager::OnConnected()
 {
     _hasJoined = true;
+    std::ranges::move(std::exchange(_unheard, {}), std::back_inserter(_doubtful));
     WebsocketClient::Instance().JoinTopic(FamilyTopic());
     _connection.Send(true);
 }
@@ -276,26 +278,27 @@ void FamilyChatManager::Say(int32_t kind, const std::string& content)
 {
     const auto line = std::make_shared<ChatMessageModel>(kind);
     line->SetContent(content).SetSenderInfo(PlayersOwnId(), PlayersOwnName());
-    _unheard.push_back(line);
-    Send(*line);
+    Send(line);
 }
 
-void FamilyChatManager::Send(const ChatMessageModel& line)
+void FamilyChatManager::Send(const Line& line)
 {
-    WebsocketClient::Instance().SendText(line.ToJsonString(), FamilyTopic(), ENetEvent::shout);
+    _unheard.push_back(line);
+    WebsocketClient::Instance().SendText(line->ToJsonString(), FamilyTopic(), ENetEvent::shout);
 }
 
-// The connection may have been dead without anybody knowing. The history tells what has arrived. A line is
-// said again only once: the server may have refused it.
+// The connection may have been dead without anybody knowing. The history tells what has arrived of all that
+// he said before he joined.
 void FamilyChatManager::SayAgain()
 {
-    for (const Line& line : std::exchange(_unheard, {}))
-        Send(*line);
+    for (const Line& line : std::exchange(_doubtful, {}))
+        Send(line);
 }
 
 void FamilyChatManager::NoteHeard(const ChatMessageModel& line)
 {
-    std::erase_if(_unheard, [&line](const Line& said) { return WSChatData::KeyOf(*said) == line.key(); });
+    for (std::vector<Line>* lines : {&_unheard, &_doubtful})
+        std::erase_if(*lines, [&line](const Line& said) { return WSChatData::KeyOf(*said) == line.key(); });
 }
 
 bool FamilyChatManager::SendChatMessage(const std::string& text, bool isFilter)
@@ -340,8 +343,7 @@ void FamilyChatManager::SendMessagesInQueue()
         return;
     const std::string text = _waiting.front();
     _waiting.pop_front();
-    if (SendChatMessage(text, false))
-        _unheard.pop_back(); // He has just joined, and the history on its way is older than this line.
+    SendChatMessage(text, false);
 }
 
 Routine FamilyChatManager::Co_SendHundredMessages()

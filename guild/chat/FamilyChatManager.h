@@ -103,7 +103,7 @@ private:
     platform::Routine Connect(); // If it is connected already, it joins the guild's topic again.
     bool CanSpeak();             // Tells the listeners if there is no connection.
     void Say(int32_t kind, const std::string& content);
-    static void Send(const ChatMessageModel& line);
+    void Send(const Line& line);
     void SayAgain();
     void NoteHeard(const ChatMessageModel& line);
     void MembersChanged();
@@ -126,7 +126,8 @@ private:
     std::map<std::string, Record> _knownRecords; // By the keys of their lines.
     Line _myHeartMessage;
     std::deque<std::string> _waiting;
-    std::vector<Line> _unheard; // What he has said, until the channel tells it to all.
+    std::vector<Line> _unheard;  // What he has said since he joined, until the channel tells it to all.
+    std::vector<Line> _doubtful; // The same from before, until the history comes.
     platform::Subject<int> _linesChanged;
     platform::Subject<int> _membersChanged;
     platform::Subject<bool> _connection;
