@@ -13,6 +13,7 @@
 #include "framework/ui/popups/ScreenCover.h"
 #include "platform/scene/Global.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Leavable.h"
 #include "server/api/calls/Surely.h"
 #include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
@@ -57,7 +58,7 @@ using Product = ServerStatics::RowPtr<Payment>;
 
 namespace
 {
-// The seller of the purchase that is under way. Two purchases at once could credit one order twice.
+// The seller of the purchase or the delivery that is under way. Two at once could credit one order twice.
 platform::Global<Ref<Behaviour>> busySeller;
 
 // The store has confirmed an order for which he no longer waited.
@@ -89,7 +90,7 @@ void Thank(const Ref<Behaviour>& seller, const Product& product, const std::func
     SoundManager::Instance().Play("sfx_cashier");
     const auto closed = [seller, thanked](const HashtablePtr&)
     {
-        if (seller)
+        if (seller && thanked)
             thanked();
     };
     PopupManager::Instance().Show<PopupPaymentSucess>(
@@ -114,7 +115,21 @@ void Wear(const Payment& offer, const Callback& ended)
                  platform::JsonNode::Array({server.aitem_use({}, 0, 0, worn.GetStringItems(), {}, true)}));
 }
 
-void Credit(OwedOrder order, const Callback& ended)
+// Who has tapped Buy is told of a call that fails, and may leave it at that. What comes by itself fails
+// unseen: the order is kept, and whoever has paid can play.
+enum class Manner
+{
+    TAPPED,
+    BY_ITSELF,
+};
+
+Callback In(Manner manner, const Callback& answered)
+{
+    return manner == Manner::TAPPED ? Callback(request::Leavable(answered))
+                                    : Callback(request::Unseen(answered));
+}
+
+void Credit(OwedOrder order, Manner manner, const Callback& ended)
 {
     order.NoteFirstTry();
     AnalyticsHelper::LastReceipt() = order.receipt;
@@ -137,7 +152,7 @@ void Credit(OwedOrder order, const Callback& ended)
     if (order.IsCredited())
         credited(true);
     else
-        Server::Instance().payment_cash_item(credited, order.productId, 1);
+        Server::Instance().payment_cash_item(In(manner, credited), order.productId, 1);
 }
 
 Callback CoverSeller(const Ref<Behaviour>& seller, const Callback& ended)
@@ -190,7 +205,7 @@ void Buy(const Ref<Behaviour>& seller, const Product& product, const Callback& e
             return isAwaited ? ended(false) : void();
         const OwedOrder first = OwedOrder{.receipt = *receipt, .productId = product->id}.Keep(buyer);
         if (isAwaited)
-            return Credit(first, CoverSeller(seller, ended));
+            return Credit(first, Manner::TAPPED, CoverSeller(seller, ended));
         if (buyer != PlayersOwnId())
             return;
         *hasLateOrder = true;
@@ -200,20 +215,18 @@ void Buy(const Ref<Behaviour>& seller, const Product& product, const Callback& e
 }
 
 // The statistics come first: they tell what is owed, and nobody pays while the server is out of reach.
-// `settled` hears of a success once its thanks have been closed.
-void Sell(Behaviour& seller, const Product& product, const Callback& settled)
+void Sell(Behaviour& seller, const Product& product, const std::function<void()>& thanked)
 {
-    if (*busySeller)
-        return;
+    if (*busySeller) // With a delivery that takes long, for a purchase covers the screen.
+        return PopupNoticeText::Toast(Locale("SHOP_ORDER_KEPT"));
     *busySeller = &seller;
-    const auto finish = [seller = Ref(&seller), product, settled](bool success)
+    const auto finish = [seller = Ref(&seller), product, thanked](bool success)
     {
         *busySeller = nullptr;
         if (success)
-            return Thank(seller, product, [settled] { settled(true); });
-        if (OwedOrder::Find(product->id))
+            Thank(seller, product, thanked);
+        else if (OwedOrder::Find(product->id))
             PopupNoticeText::Toast(Locale("SHOP_ORDER_KEPT"));
-        settled(false);
     };
     const Callback ended = request::Surely(platform::WhileAlive(&seller, finish));
     const auto counted = [product, seller = Ref(&seller), ended](bool success)
@@ -221,27 +234,64 @@ void Sell(Behaviour& seller, const Product& product, const Callback& settled)
         if (!success)
             ended(false);
         else if (const std::optional<OwedOrder> order = OwedOrder::Find(product->id))
-            Credit(*order, CoverSeller(seller, ended));
+            Credit(*order, Manner::TAPPED, CoverSeller(seller, ended));
         else
             Buy(seller, product, ended);
     };
-    Server::Instance().payment_payment_stat(CoverCall(seller, counted));
+    Server::Instance().payment_payment_stat(In(Manner::TAPPED, CoverCall(seller, counted)));
 }
 
-void DeliverOwedBut(std::set<int> refused, Behaviour& seller)
+// Who doesn't look at a page of the lobby reads no more than a word: he may be in a match by now.
+void ThankByTheWay(Behaviour& seller, const Product& product, const std::function<void()>& thanked)
+{
+    const Lobby* lobby = Lobby::Instance();
+    if (lobby && lobby->PageInUse() != EPageType::NONE)
+        return Thank(&seller, product, thanked);
+    PopupNoticeText::Toast(Locale("POPUP_BUY_SUCCESS_DESC", Locale(product->name)));
+    thanked();
+}
+
+// What comes by itself usually does so at once, and the cover lets him read the thanks first. Where the
+// server takes its time, he plays on.
+void Deliver(Behaviour& seller, const Product& product, const Callback& settled)
+{
+    *busySeller = &seller;
+    const auto cover = std::make_shared<ScreenCover>(ScreenCover::ForAMoment());
+    const auto finish = [&seller, product, settled, cover](bool success)
+    {
+        *busySeller = nullptr;
+        cover->Lift();
+        if (success)
+            ThankByTheWay(seller, product, [settled] { settled(true); });
+        else
+            settled(false);
+    };
+    const Callback ended = request::Surely(platform::WhileAlive(&seller, finish));
+    const auto counted = [product, ended](bool success)
+    {
+        const std::optional<OwedOrder> order = success ? OwedOrder::Find(product->id) : std::nullopt;
+        if (order)
+            Credit(*order, Manner::BY_ITSELF, ended);
+        else
+            ended(false);
+    };
+    Server::Instance().payment_payment_stat(In(Manner::BY_ITSELF, counted));
+}
+
+void DeliverOwedBut(std::set<int> failed, Behaviour& seller)
 {
     const auto owed = Statics::Instance().payment.Where(
         [&](const Payment& product)
-        { return !refused.contains(product.id) && OwedOrder::Find(product.id).has_value(); });
+        { return !failed.contains(product.id) && OwedOrder::Find(product.id).has_value(); });
     if (owed.empty())
         return;
-    const auto settled = [&seller, refused, id = owed.front()->id](bool success) mutable
+    const auto settled = [&seller, failed, id = owed.front()->id](bool success) mutable
     {
         if (!success)
-            refused.insert(id);
-        DeliverOwedBut(refused, seller);
+            failed.insert(id);
+        DeliverOwedBut(failed, seller);
     };
-    Sell(seller, owed.front(), settled);
+    Deliver(seller, owed.front(), settled);
 }
 }
 
@@ -252,17 +302,13 @@ void Begin(Behaviour& seller, const Product& product, const std::function<void()
     else
         AnalyticsHelper::SendShopSelected(product->id);
     QelFootPrint::Instance().PrintPurchase(EPurchaseStep::Begin);
-    Sell(seller, product,
-         [thanked](bool success)
-         {
-             if (success && thanked)
-                 thanked();
-         });
+    Sell(seller, product, thanked);
 }
 
 void DeliverOwed(Behaviour& seller)
 {
-    DeliverOwedBut({}, seller);
+    if (!*busySeller)
+        DeliverOwedBut({}, seller);
 }
 
 std::string PriceText(int price)

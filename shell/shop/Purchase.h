@@ -15,8 +15,8 @@ namespace game::Purchase
 // `thanked` runs when those have been closed, if the seller is still there.
 void Begin(platform::Behaviour& seller, const ServerStatics::RowPtr<ServerStatics::Payment>& product,
            const std::function<void()>& thanked = {});
-// Orders that were paid and never credited, each with its thanks. `Begin` too delivers such an order of
-// its product, in place of a new one.
+// Orders that were paid and never credited, each with its thanks. One that fails is kept unseen for the next
+// time. `Begin` too delivers such an order of its product, in place of a new one.
 void DeliverOwed(platform::Behaviour& seller);
 
 std::string PriceText(int price); // "1,200"

@@ -29,6 +29,7 @@ constexpr const char* NOT_NEEDED[]{
     "logs/stats",
     "message/list",
     "message/stat",
+    "payment/cash/item",
     "murlefeed/history",
     "ranking/get/all/user/stage/ranking",
     "royal/chest",
@@ -60,6 +61,7 @@ protected:
                 books.coins = 50'000;
             });
         player.SignInAsGuest().ReachHome();
+        OweAnOrder();
         player.Tap("FamButtom").Tap("BTN_Agree").Wait(3).FindWayHome();
         player.Tap("FamButtom").Tap("CreateTab/Off").Type("_inputFamName", "Hazelnuts");
         player.Type("_inputFamDec", "Nuts!").Tap("BTN_Create").WaitFor("BTN_FamInfo").FindWayHome();
@@ -85,6 +87,12 @@ protected:
     }
 
 private:
+    // He has paid for it, and the server has yet to credit it.
+    void OweAnOrder()
+    {
+        server.Spoil({.kind = Fault::ERROR_CODE, .call = "payment/cash/item", .code = 987});
+        player.Tap("ShopButton").Tap("BasicPackage/BTN_Buy").Tap("BTN_StoreBuy").Wait(3).FindWayHome();
+    }
     void ComeHomeFrom(const char* place)
     {
         constexpr double MINUTE = 60;

@@ -53,6 +53,36 @@ TEST_F(ShopJourney, AnOrderThatTheServerRefusesIsDeliveredByTheNextTapWithoutPay
     EXPECT_EQ(StoreSettings::Load().orders, 1);
 }
 
+TEST_F(ShopJourney, WhoeverHasPaidMayPlayWhileTheServerCannotCreditIt)
+{
+    constexpr int BUSY = 101;
+    player.StartAsGuestAt(5);
+    phone.ExpectFailedRequests();
+    int64_t coins = Books().coins;
+    for (const Fault::Kind kind : {Fault::NO_ANSWER, Fault::ERROR_CODE})
+    {
+        OpenShop();
+        server.Spoil({.kind = kind, .call = CREDIT, .times = Fault::ALWAYS, .code = BUSY});
+        player.Scroll("PageShop/_scrollView", {0, 300}).Tap("5,900").Tap("BTN_StoreBuy");
+        player.WaitFor("Try again")
+            .Wait(1)
+            .PressBack()
+            .WaitFor("Your purchase is safe\nand will arrive soon.");
+        phone.Quit();
+        phone.Start();
+        player.ReachHome().Wait(3);
+        EXPECT_TRUE(player.CanTap("BTN_Stage"));
+        player.EnterStage().AwaitTurn().FindWayHome();
+        ExpectCoins(coins);
+
+        server.EndFaults();
+        player.Restart().Wait(3).FindWayHome();
+        coins += 500;
+        ExpectCoins(coins);
+    }
+    EXPECT_EQ(StoreSettings::Load().orders, 2);
+}
+
 TEST_F(ShopJourney, AnOrderOutlivesTheGameAndIsCreditedOnceWhetherItsCallHadArrivedOrNot)
 {
     player.StartAsGuestAt(5);
