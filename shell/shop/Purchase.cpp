@@ -8,6 +8,7 @@
 #include "assets/sound/SoundManager.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
+#include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/ScreenCover.h"
@@ -19,6 +20,7 @@
 #include "server/model/ServerModel.h"
 #include "server/records/identity/AdventureUserProfile.h"
 #include "server/statics/Statics.h"
+#include "server/statics/service/ErrorMsgs.h"
 #include "server/statics/shop/ItemPackage.h"
 #include "shell/calls/CoverCall.h"
 #include "shell/due/Due.h"
@@ -52,6 +54,7 @@ using platform::Ref;
 using ProjectExtensions::Locale;
 using QEL_FootPrint::EPurchaseStep;
 using QEL_FootPrint::QelFootPrint;
+using QelExtensionMethod::ToInt;
 using request::Callback;
 using ServerStatics::Payment;
 using Product = ServerStatics::RowPtr<Payment>;
@@ -71,6 +74,9 @@ platform::SessionGlobal<std::set<int>> unansweredProducts;
 // Products of limited number that the store has been asked for, each with its buyer. They outlast his
 // session: a second order would be paid for, and the server would never credit it.
 platform::Global<std::set<std::pair<std::string, int>>> limitedOrders;
+
+// Products whose orders the server has refused to credit. They rest until he starts anew or pays for another.
+platform::SessionGlobal<std::set<int>> refusedProducts;
 
 class LateOrder final : public Due
 {
@@ -208,6 +214,7 @@ void Buy(const Ref<Behaviour>& seller, const Product& product, const Callback& e
             return Credit(first, Manner::TAPPED, CoverSeller(seller, ended));
         if (buyer != PlayersOwnId())
             return;
+        refusedProducts->erase(product->id);
         *hasLateOrder = true;
         Due::AskAgain();
     };
@@ -251,6 +258,14 @@ void ThankByTheWay(Behaviour& seller, const Product& product, const std::functio
     thanked();
 }
 
+// Busy or silent, the server may credit it later.
+bool WasRefused()
+{
+    const auto& error = ServerModel::Instance().error();
+    const auto row = error ? Statics::Instance().error_msgs.Find(ToInt(error->code)) : nullptr;
+    return error && (!row || row->type != static_cast<int>(ServerStatics::ErrorMsgs::Type::SHOWPOPUP_RETRY));
+}
+
 // What comes by itself usually does so at once, and the cover lets him read the thanks first. Where the
 // server takes its time, he plays on.
 void Deliver(Behaviour& seller, const Product& product, const Callback& settled)
@@ -267,24 +282,44 @@ void Deliver(Behaviour& seller, const Product& product, const Callback& settled)
             settled(false);
     };
     const Callback ended = request::Surely(platform::WhileAlive(&seller, finish));
-    const auto counted = [product, ended](bool success)
+    const auto credited = [product, ended](bool success)
+    {
+        if (!success && WasRefused())
+            refusedProducts->insert(product->id);
+        ended(success);
+    };
+    const auto counted = [product, ended, credited](bool success)
     {
         const std::optional<OwedOrder> order = success ? OwedOrder::Find(product->id) : std::nullopt;
         if (order)
-            Credit(*order, Manner::BY_ITSELF, ended);
+            Credit(*order, Manner::BY_ITSELF, credited);
         else
             ended(false);
     };
     Server::Instance().payment_payment_stat(In(Manner::BY_ITSELF, counted));
 }
 
+// Comes last, for the thanks for another order would take its place.
+void TellRefused(const std::set<int>& failed)
+{
+    std::string names;
+    for (const Product& product : Statics::Instance().payment)
+        if (failed.contains(product->id) && refusedProducts->contains(product->id))
+            names += (names.empty() ? "" : ", ") + Locale(product->name);
+    if (!names.empty())
+        PopupNoticeText::Toast(Locale("SHOP_ORDER_REFUSED", names));
+}
+
 void DeliverOwedBut(std::set<int> failed, Behaviour& seller)
 {
-    const auto owed = Statics::Instance().payment.Where(
-        [&](const Payment& product)
-        { return !failed.contains(product.id) && OwedOrder::Find(product.id).has_value(); });
+    const auto isDue = [&](const Payment& product)
+    {
+        return !failed.contains(product.id) && !refusedProducts->contains(product.id) &&
+               OwedOrder::Find(product.id).has_value();
+    };
+    const auto owed = Statics::Instance().payment.Where(isDue);
     if (owed.empty())
-        return;
+        return TellRefused(failed);
     const auto settled = [&seller, failed, id = owed.front()->id](bool success) mutable
     {
         if (!success)

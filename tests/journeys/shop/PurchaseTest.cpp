@@ -83,6 +83,33 @@ TEST_F(ShopJourney, WhoeverHasPaidMayPlayWhileTheServerCannotCreditIt)
     EXPECT_EQ(StoreSettings::Load().orders, 2);
 }
 
+TEST_F(ShopJourney, AnOrderThatIsRefusedForGoodIsToldOnceInEachSittingAndHoldsUpNoOther)
+{
+    const std::string refusal =
+        "Sprout Pack\nWe couldn't deliver this yet.\nWe'll try again at your next start.";
+    player.StartAsGuestAt(5);
+    const int64_t coins = Books().coins;
+    OpenShop();
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = CREDIT, .times = Fault::ALWAYS});
+    player.Tap("BasicPackage/BTN_Buy").Tap("BTN_StoreBuy").WaitForPopup("PopupSimple").Tap("ButtonCenter");
+    player.WaitForPopup("");
+    int told = 0;
+    phone.aroundFrame = [&](const auto& frame)
+    {
+        const bool wasSeen = player.Sees(refusal);
+        frame();
+        told += !wasSeen && player.Sees(refusal);
+    };
+    for (const int sitting : {1, 2})
+    {
+        player.Restart().EnterStage().AwaitTurn().FindWayHome().Wait(3);
+        EXPECT_EQ(told, sitting);
+    }
+    server.EndFaults();
+    player.Restart().Wait(3);
+    ExpectCoins(coins + 700);
+}
+
 TEST_F(ShopJourney, AnOrderOutlivesTheGameAndIsCreditedOnceWhetherItsCallHadArrivedOrNot)
 {
     player.StartAsGuestAt(5);
