@@ -49,6 +49,7 @@ constexpr int VIDEO_WITH_ACTION = 2;
 constexpr int INTERSTITIAL = 3;
 
 constexpr int USUAL_LIMIT_STAGE = 30;
+constexpr float LONGER_THAN_ANY_AD = 180; // seconds
 
 struct AdTiers final : AdTierPort, AdCohortPort
 {
@@ -89,13 +90,18 @@ QELMoPubAdInfo InfoOf(EMoPubAdType type, const std::string& keyEnding)
 {
     QELMoPubAdInfo info(type, ListOfThisMarket(keyEnding));
     const auto cover = std::make_shared<ScreenCover>();
-    info.RunBeforeShown = [cover, type](int)
+    const auto giveUp = [type] { AdManager::Instance().GiveUp(type); };
+    info.RunBeforeShown = [cover, giveUp](int)
     {
         *cover = ScreenCover(ScreenCover::UNSEEN);
-        cover->OfferWayOut([type] { AdManager::Instance().GiveUpUnopened(type); });
+        cover->OfferWayOut(giveUp);
     };
-    // An ad that is open ends by itself, so this cover offers no way out.
-    info.RunOnceOpened = [cover](int) { *cover = ScreenCover(ScreenCover::UNSEEN); };
+    // An ad that is open ends by itself, but its kit may never tell.
+    info.RunOnceOpened = [cover, giveUp](int)
+    {
+        *cover = ScreenCover(ScreenCover::UNSEEN);
+        cover->OfferWayOut(giveUp, LONGER_THAN_ANY_AD);
+    };
     info.RunAfterShown = [cover](int) { cover->Lift(); };
     return info;
 }

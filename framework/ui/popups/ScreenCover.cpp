@@ -80,11 +80,10 @@ void ScreenCover::ShowSignAfter(float seconds) const
         platform::Timers::After(seconds, *overlay, [overlay] { overlay->SetIconActive(true); });
 }
 
-void ScreenCover::OfferWayOut(std::function<void()> left) const
+void ScreenCover::OfferWayOut(std::function<void()> left, float patience) const
 {
-    constexpr float PATIENCE = 10;
     if (SimpleLoading* overlay = Shown())
-        platform::Timers::After(PATIENCE, *overlay,
+        platform::Timers::After(patience, *overlay,
                                 [overlay, left = std::move(left)] { overlay->OfferWayOut(left); });
 }
 }

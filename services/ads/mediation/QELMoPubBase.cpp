@@ -29,6 +29,8 @@ QELMoPubBase::QELMoPubBase(QELMoPubAdInfo info, LogAction sendAdLogToServerActio
         Log(Format("[{0}] {1} {2}", event.step, event.adUnitId, event.detail));
         if (event.step == AdKitPort::Step::SHOWN)
             OnOpened();
+        else if (event.step == AdKitPort::Step::RECEIVED_REWARD && _currentPlacementId == 0)
+            PayLate();
         OnEvent(event.step);
     };
     platform::MessageBus::Of<AdKitPort::Event>().Subscribe(*this, hear);
@@ -82,7 +84,6 @@ void QELMoPubBase::ShowAd(int placementId, const Completion& completion)
         return RequestAd();
     }
     _currentPlacementId = placementId;
-    _hasOpened = false;
     _adRewarded = false;
     _callback = completion;
     if (_qelMoPubAdInfo.RunBeforeShown)
@@ -128,18 +129,26 @@ void QELMoPubBase::OnOpened()
         _callback = std::exchange(_lateCallback, {});
         _adRewarded = false;
     }
-    _hasOpened = true;
     if (_currentPlacementId != 0 && _qelMoPubAdInfo.RunOnceOpened)
         _qelMoPubAdInfo.RunOnceOpened(_currentPlacementId);
 }
 
-void QELMoPubBase::GiveUpUnopened()
+void QELMoPubBase::PayLate()
 {
-    if (_currentPlacementId == 0 || _hasOpened)
+    _latePlacementId = 0;
+    if (const Completion callback = std::exchange(_lateCallback, {}))
+        callback(EResult::SHOWN_SUCCESS);
+}
+
+void QELMoPubBase::GiveUp()
+{
+    if (_currentPlacementId == 0)
         return;
-    _latePlacementId = _currentPlacementId;
-    _lateCallback = _callback;
-    _adRewarded = false;
+    if (!_adRewarded)
+    {
+        _latePlacementId = _currentPlacementId;
+        _lateCallback = _callback;
+    }
     OnAfterClosedEvent();
 }
 

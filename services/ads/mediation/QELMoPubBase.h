@@ -24,9 +24,9 @@ public:
     void RequestAd(bool force, float delaySeconds);
     // The completion is called once, unless the kit never tells the end of an ad that it shows.
     void ShowAd(int placementId, const Completion& completion);
-    // Ends an ad that the kit was to show and hasn't opened, as SHOWN_FAILED. The kit can't be called off: if
-    // it opens the ad later, the completion is called again at its end.
-    void GiveUpUnopened();
+    // Ends an ad of which the kit tells nothing more. The kit can't be called off: if it opens the ad later,
+    // the completion is called again at its end, and if it only tells late that he has watched it, at once.
+    void GiveUp();
     void ResetRequestFailedCount() { _adRequestFailedCount = 0; }
     std::string GetRepresentedAdUnitId() const { return _qelMoPubAdInfo.GetRepresentedAdUnitId(); }
     const std::vector<std::string>& GetAdUnitIds() const { return _qelMoPubAdInfo.AdUnitIds; }
@@ -53,6 +53,7 @@ private:
     std::optional<EResult> Refusal(int placementId);
     bool SatisfyCondition(int placementId) const;
     void OnOpened();
+    void PayLate();
     void OnAfterClosedEvent();
     void Complete();
     void DelayCall(const std::function<void()>& action, float seconds);
@@ -65,8 +66,7 @@ private:
     Completion _callback;
     int _currentPlacementId = 0; // 0 unless an ad is shown.
     Completion _lateCallback;
-    int _latePlacementId = 0; // Of the last ad that was given up and hasn't opened.
-    bool _hasOpened = false;
+    int _latePlacementId = 0; // Of the last ad that was given up and hasn't earned anything.
     int _adRequestFailedCount = 0;
     int _completed = 0; // Tells the end of this ad from a late one of the last.
 };

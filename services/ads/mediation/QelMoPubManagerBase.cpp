@@ -167,10 +167,10 @@ void QelMoPubManagerBase::ShowAd(EMoPubAdType type, int placementId, int adTier,
         completion(isStarted ? EResult::WRONG_AD_TYPE : EResult::NO_INITIALIZED_SDK);
 }
 
-void QelMoPubManagerBase::GiveUpUnopened(EMoPubAdType type)
+void QelMoPubManagerBase::GiveUp(EMoPubAdType type)
 {
     if (QELMoPubBase* ad = Find(type))
-        ad->GiveUpUnopened();
+        ad->GiveUp();
 }
 
 void QelMoPubManagerBase::SendAdLogToServer(ELogState state, int placementId, int adTier)

@@ -30,7 +30,7 @@ public:
 
     bool IsAdLoaded(EMoPubAdType type) const;
     void ShowAd(EMoPubAdType type, int placementId, int adTier, const Completion& completion);
-    void GiveUpUnopened(EMoPubAdType type);
+    void GiveUp(EMoPubAdType type);
     // Both belong to the last request to show an ad.
     int AdTierNow() const { return _adTierNow; }
     int AdPlacementNow() const { return _adPlacementNow; }

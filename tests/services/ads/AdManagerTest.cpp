@@ -139,7 +139,7 @@ TEST_F(Ads, OneThatOpensWhenHeWaitsNoLongerIsPaidOnceIfHeSeesItAll)
         ads.WatchAdvertisement(ads.GetAdByPlacement(SHOP, true),
                                [this, cover = ScreenCover(ScreenCover::DIMMED)](bool earned)
                                { results.push_back(earned); });
-        ads.GiveUpUnopened(EMoPubAdType::REWARDED_VIDEO);
+        ads.GiveUp(EMoPubAdType::REWARDED_VIDEO);
         EXPECT_THAT(std::exchange(results, {}), ElementsAre(false));
         EXPECT_FALSE(SimpleLoading::IsActive());
         Tell(SHOWN);
@@ -151,6 +151,36 @@ TEST_F(Ads, OneThatOpensWhenHeWaitsNoLongerIsPaidOnceIfHeSeesItAll)
         EXPECT_EQ(rewardPopups, 1);
     }
     EXPECT_THAT(TakeCalls(), Contains("pay 2").Times(1));
+}
+
+TEST_F(Ads, WhoWatchesOneWhoseEndIsNeverToldMayLeaveItAndIsPaidForWhatHeSawOnce)
+{
+    constexpr double LONGER_THAN_ANY = 181;
+    const auto leave = [this]
+    {
+        Pass(LONGER_THAN_ANY);
+        EXPECT_TRUE(SimpleLoading::LeaveByBackKey());
+        Pass(0.5);
+        EXPECT_FALSE(SimpleLoading::IsActive());
+    };
+    Watch(SHOP);
+    Tell(SHOWN);
+    Tell(RECEIVED_REWARD);
+    EXPECT_FALSE(SimpleLoading::LeaveByBackKey()) << "it still runs";
+    leave();
+    EXPECT_THAT(std::exchange(results, {}), ElementsAre(true));
+    Tell(CLOSED);
+    EXPECT_EQ(rewardPopups, 1);
+
+    Watch(SHOP);
+    Tell(SHOWN);
+    leave();
+    EXPECT_THAT(results, ElementsAre(false));
+    Tell(RECEIVED_REWARD);
+    Tell(CLOSED);
+    EXPECT_EQ(rewardPopups, 2) << "the kit has only been late";
+    WatchToTheEnd(SHOP);
+    EXPECT_THAT(results, ElementsAre(false, true));
 }
 
 TEST_F(Ads, ARewardThatTheServerRefusesIsNotEarned)
