@@ -182,19 +182,39 @@ ScreenCover CoverUntilStoreAnswers(int productId, const Callback& ended)
     return cover;
 }
 
+// A bundle holds what the other offers sell one by one: he can own it or them.
+bool AreRivals(const Payment& one, const Payment& other)
+{
+    const auto isBundle = [](const Payment& offer)
+    { return offer.market_item_id == Payment::OPEN_PACKAGE_ALL_MARKET_ID; };
+    return IsOffer(one) && IsOffer(other) && isBundle(one) != isBundle(other);
+}
+
+// Why he can't pay for that now, as a locale key; empty if he can.
+std::string_view ObstacleTo(const Product& product, const std::string& buyer)
+{
+    const auto rivals = Statics::Instance().payment.Where(
+        [&](const Payment& other) { return other.id == product->id || AreRivals(*product, other); });
+    const auto isSoldOut = [](const Product& rival)
+    { return rival->max_pay_count > 0 && !Payment::CheckPaymentCount(*rival); };
+    const auto isOnOrder = [&](const Product& rival)
+    { return unansweredProducts->contains(rival->id) || limitedOrders->contains({buyer, rival->id}); };
+    if (std::ranges::any_of(rivals, isSoldOut))
+        return "SHOP_SOLD_OUT";
+    if (std::ranges::any_of(rivals, isOnOrder))
+        return "SHOP_STORE_SILENT";
+    const auto isOwed = [](const Product& rival) { return OwedOrder::Find(rival->id).has_value(); };
+    return std::ranges::any_of(rivals, isOwed) ? "SHOP_ORDER_KEPT" : "";
+}
+
 // What was paid for is credited, whatever has become of the seller. Where the store confirms it only after
 // the buyer has left or his session has ended, it waits until he is in the lobby again.
 void Buy(const Ref<Behaviour>& seller, const Product& product, const Callback& ended)
 {
-    if (product->max_pay_count > 0 && !Payment::CheckPaymentCount(*product))
-    {
-        PopupNoticeText::Toast(Locale("SHOP_SOLD_OUT"));
-        return ended(false);
-    }
     const std::string buyer = PlayersOwnId();
-    if (unansweredProducts->contains(product->id) || limitedOrders->contains({buyer, product->id}))
+    if (const std::string_view obstacle = ObstacleTo(product, buyer); !obstacle.empty())
     {
-        PopupNoticeText::Toast(Locale("SHOP_STORE_SILENT"));
+        PopupNoticeText::Toast(Locale(obstacle));
         return ended(false);
     }
     if (product->max_pay_count > 0)

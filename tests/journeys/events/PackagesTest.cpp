@@ -1,4 +1,5 @@
 #include "tests/journeys/events/GiftJourney.h"
+#include "tests/journeys/services/SilentShop.h"
 
 namespace
 {
@@ -34,6 +35,23 @@ TEST_F(PackagesJourney, ItsEndIsToldInTheTimeOfHisPhone)
     ArriveAt(12); // at noon in UTC
     Open();
     EXPECT_EQ(player.Reads("TXT_OpenDay"), "Until 3/6, 7:00");
+}
+
+TEST_F(PackagesJourney, WhoHasOrderedOneOfThemNeverPaysForAllThreeAsWell)
+{
+    ArriveAt(12);
+    const auto store = std::make_shared<SilentStore>();
+    const int64_t coins = Books().coins;
+    SilentStore::Use(store);
+    Open();
+    player.Tap("OBJ_SilverTab/BTN_Buy").Wait(11).Tap("BTN_StopWaiting").WaitForPopup("PopupOpenPackage");
+    player.Tap("OBJ_Top/BTN_Buy").Wait(3);
+    EXPECT_EQ(store->late.size(), 1) << "while the store keeps silent";
+    store->late.at(0)(game::StoreKitPort::Receipt{});
+    player.Tap("OBJ_Top/BTN_Buy").Wait(3);
+    EXPECT_EQ(store->late.size(), 1) << "while it is owed to him";
+    player.Tap("PopupOpenPackage/BTN_exit").Tap("PopupPaymentSucess/BTN_OK").WaitForPopup("");
+    EXPECT_EQ(Books().coins, coins + 300);
 }
 
 TEST_F(PackagesJourney, AllThreeTogetherEndTheOffer)

@@ -1,14 +1,11 @@
 #include "native/bridge/NativePluginPort.h"
 #include "native/push/PushServicePort.h"
 #include "server/statics/shop/EItemType.h"
-#include "services/ads/mediation/AdKitPort.h"
-#include "shell/shop/StoreKitPort.h"
 #include "standin/host/HostPlatform.h"
 #include "standin/phone/PhoneSettings.h"
 #include "tests/journeys/services/ServicesJourney.h"
+#include "tests/journeys/services/SilentShop.h"
 
-using game::QELYAD::Ads::AdKitPort;
-using game::QELYAD::Ads::EMoPubAdType;
 using testing::HasSubstr;
 using testing::Lt;
 
@@ -79,34 +76,6 @@ struct SilentHost final : standin::HostPlatform
 
     const std::string_view silent;
     Answered<Result> late;
-};
-
-struct SilentAds final : AdKitPort
-{
-    void Initialize(const Configuration& configuration) override { _real->Initialize(configuration); }
-    bool IsInitialized() const override { return _real->IsInitialized(); }
-    bool IsReady(EMoPubAdType type, const std::string& id) const override { return _real->IsReady(type, id); }
-    void Request(EMoPubAdType type, const std::string& id) override { _real->Request(type, id); }
-    void Show(EMoPubAdType type, const std::string& id) override
-    {
-        openLate = [this, type, id] { _real->Show(type, id); };
-    }
-
-    std::function<void()> openLate;
-
-private:
-    const std::shared_ptr<AdKitPort> _real = AdKitPort::Share();
-};
-
-struct SilentStore final : game::StoreKitPort
-{
-    std::optional<Product> Find(std::string_view id) const override { return _real->Find(id); }
-    void Buy(std::string_view, const Ended& ended) override { late.push_back(ended); }
-
-    std::vector<Ended> late;
-
-private:
-    const std::shared_ptr<StoreKitPort> _real = StoreKitPort::Share();
 };
 
 // Each kit of the phone keeps silent for good, and nobody is held up by that.
