@@ -243,7 +243,15 @@ void PopupAttendance::WatchAd()
         else if (popup)
             popup->BeginNextSet();
     };
-    AdManager::Instance().WatchAdvertisement(_advertisement, watched);
+    // By then he may have closed the popup, or watched another ad for the boxes that he opens now.
+    const auto paidLate = [popup = platform::Ref(this)]
+    {
+        AdManager::Instance().ClearRewardActionData(AD_PLACEMENT::POPUP_ATTENDANCE);
+        if (popup && popup->_curRewardList.empty())
+            popup->BeginNextSet();
+        LobbyFeature::RefreshIcon(ESideUIType::ATTEND);
+    };
+    AdManager::Instance().WatchAdvertisement(_advertisement, watched, paidLate);
 }
 
 void PopupAttendance::BeginNextSet()

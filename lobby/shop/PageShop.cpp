@@ -6,8 +6,10 @@
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/shop/ShopScrollView.h"
 #include "platform/scene/template/Fields.h"
+#include "platform/time/MessageBus.h"
 #include "platform/ui/UiRect.h"
 #include "server/model/ServerModel.h"
+#include "server/model/components/EServerModelUpdateEventKey.h"
 #include "server/records/player/EUserFlag.h"
 #include "services/ads/AdManager.h"
 #include "shell/bars/BottomUI.h"
@@ -23,6 +25,14 @@ void PageShop::OnCreated()
 {
     Page::OnCreated();
     PageType = EPageType::SHOP;
+    MessageBus::Of<EServerModelUpdateEventKey>().Subscribe(
+        *this,
+        [this](EServerModelUpdateEventKey key)
+        {
+            if (key == EServerModelUpdateEventKey::payment_stats_total_set && LobbyScene::IsAt(PageType) &&
+                ListsSoldOut())
+                Rebuild();
+        });
 }
 
 void PageShop::OnFirstFrame()
@@ -69,6 +79,14 @@ void PageShop::SetItem(bool inIsSimple)
 {
     paymentCellList = Payment::GetAvailablePayment(
         ServerStatics::Category::cash_shop, {.shortList = inIsSimple, .purchaseLimit = true, .event = true});
+}
+
+// An order may arrive long after he has tapped it, or from another phone.
+bool PageShop::ListsSoldOut() const
+{
+    return std::ranges::any_of(
+        paymentCellList, [](const ServerStatics::RowPtr<Payment>& product)
+        { return product->max_pay_count > 0 && !Payment::CheckPaymentCount(*product); });
 }
 
 void PageShop::ShowAll()

@@ -41,6 +41,7 @@ public:
 private:
     void FitScreen();
     void SetItem(bool inIsSimple);
+    bool ListsSoldOut() const;
 
     platform::Ref<platform::UiRect> IMG_TitleRibbonL;
     platform::Ref<platform::UiRect> IMG_TitleRibbonR;

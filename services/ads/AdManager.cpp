@@ -229,10 +229,16 @@ void AdManager::SendLogByExposeAd(const Row& ad)
         SendAdLogToServer(ELogState::REWARDED_VIDEO_EXPOSED, ad->placement, ad->tier);
 }
 
-void AdManager::WatchAdvertisement(const Row& ad, const Watched& callback)
+void AdManager::WatchAdvertisement(const Row& ad, const Watched& callback,
+                                   const std::function<void()>& paidLate)
 {
-    // Who has stopped waiting for an ad is still paid if it opens late and he watches it.
-    const Watched tell = platform::Once(callback ? callback : [](bool) {});
+    const Watched hear = platform::Once(callback ? callback : [](bool) {});
+    const auto tell = [hear, paidLate, hasHeard = std::make_shared<bool>(false)](bool earned)
+    {
+        hear(earned);
+        if (std::exchange(*hasHeard, true) && earned && paidLate)
+            paidLate();
+    };
     if (!ad || KindOf(*ad) == EMoPubAdType::UNKNOWN)
         return tell(false);
     ShowAd(KindOf(*ad), ad->placement, OfPlayer().tier,

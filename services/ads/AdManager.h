@@ -36,8 +36,10 @@ public:
     // nothing.
     static void LoadViews(const request::Callback& heard = {});
     void SendLogByExposeAd(const Row& ad); // Called when the ad's button has come on screen.
-    // Earned means that the server has paid. An interstitial never earns.
-    void WatchAdvertisement(const Row& ad, const Watched& callback);
+    // Earned means that the server has paid. An interstitial never earns. Who has stopped waiting for an ad
+    // has heard false, and `paidLate` is called if he watches it all the same.
+    void WatchAdvertisement(const Row& ad, const Watched& callback,
+                            const std::function<void()>& paidLate = {});
     static void TellFailure(); // Tells the player that his ad has earned nothing.
 
     // ---- Rows of type 2 show no reward: the owner of the place asks for it

@@ -6,6 +6,7 @@
 #include "analytics/AnalyticsHelper.h"
 #include "analytics/QelFootPrint.h"
 #include "assets/sound/SoundManager.h"
+#include "framework/core/settings/EScene.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
@@ -207,8 +208,18 @@ std::string_view ObstacleTo(const Product& product, const std::string& buyer)
     return std::ranges::any_of(rivals, isOwed) ? "SHOP_ORDER_KEPT" : "";
 }
 
+// Who has a popup over his game may need the coins to go on with it.
+void DeliverLateInGame()
+{
+    Lobby* lobby = Lobby::Instance();
+    if (*hasLateOrder && lobby && lobby->CurrSceneType() != EScene::LOBBY &&
+        !PopupManager::Instance().hasNoPopup())
+        DeliverOwed(*lobby);
+}
+
 // What was paid for is credited, whatever has become of the seller. Where the store confirms it only after
-// the buyer has left or his session has ended, it waits until he is in the lobby again.
+// the buyer has left or his session has ended, it waits until he is in the lobby again, unless a popup lies
+// over his game.
 void Buy(const Ref<Behaviour>& seller, const Product& product, const Callback& ended)
 {
     const std::string buyer = PlayersOwnId();
@@ -237,6 +248,7 @@ void Buy(const Ref<Behaviour>& seller, const Product& product, const Callback& e
         refusedProducts->erase(product->id);
         *hasLateOrder = true;
         Due::AskAgain();
+        DeliverLateInGame();
     };
     StoreKitPort::Current().Buy(product->market_item_id, paid);
 }
@@ -254,6 +266,7 @@ void Sell(Behaviour& seller, const Product& product, const std::function<void()>
             Thank(seller, product, thanked);
         else if (OwedOrder::Find(product->id))
             PopupNoticeText::Toast(Locale("SHOP_ORDER_KEPT"));
+        DeliverLateInGame(); // The purchase has held it up.
     };
     const Callback ended = request::Surely(platform::WhileAlive(&seller, finish));
     const auto counted = [product, seller = Ref(&seller), ended](bool success)
@@ -362,8 +375,10 @@ void Begin(Behaviour& seller, const Product& product, const std::function<void()
 
 void DeliverOwed(Behaviour& seller)
 {
-    if (!*busySeller)
-        DeliverOwedBut({}, seller);
+    if (*busySeller)
+        return;
+    *hasLateOrder = false;
+    DeliverOwedBut({}, seller);
 }
 
 std::string PriceText(int price)

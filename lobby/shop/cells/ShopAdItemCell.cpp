@@ -101,8 +101,9 @@ void ShopAdItemCell::WatchAd()
         else
             AdManager::TellFailure();
     };
-    AdManager::Instance().WatchAdvertisement(_pageShop->advertisement,
-                                             platform::WhileAlive(_pageShop.Get(), watched));
+    AdManager::Instance().WatchAdvertisement(
+        _pageShop->advertisement, platform::WhileAlive(_pageShop.Get(), watched),
+        platform::WhileAlive(_pageShop.Get(), [&page = *_pageShop] { page.Refresh(); }));
 }
 
 void ShopAdItemCell::TakeFreeCoins()

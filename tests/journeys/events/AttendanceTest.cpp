@@ -1,4 +1,5 @@
 #include "tests/journeys/events/GiftJourney.h"
+#include "tests/journeys/services/SilentShop.h"
 
 namespace
 {
@@ -62,6 +63,34 @@ TEST_F(AttendanceJourney, BoxesThatAnAdHasEarnedWaitForHimToo)
     EXPECT_EQ(Opened(), 6);
     player.PressBack().WaitForPopup("").Wait(1);
     EXPECT_FALSE(player.Sees("OfferAttend")) << "the next ones are for another ad";
+}
+
+TEST_F(AttendanceJourney, BoxesThatAnAdEarnsLateComeToWhereHeIs)
+{
+    ArriveAt(20);
+    const auto kit = std::make_shared<SilentAds>();
+    const auto giveUpAd = [&]
+    {
+        player.Tap("PopupAttendance/BTN_AD").Wait(11).Tap("BTN_StopWaiting").WaitForPopup("PopupSimple");
+        player.Tap("ButtonCenter").WaitForPopup("PopupAttendance");
+    };
+    SilentAds::Use(kit);
+    player.Tap("OfferAttend").WaitForPopup("PopupAttendance");
+    for (size_t box = 0; box < 3; ++box)
+        OpenBox(box);
+    giveUpAd();
+    kit->openLate();
+    player.Tap("BTN_AdDone").Wait(2);
+    EXPECT_EQ(player.Reads("TXT_RewardCnt"), "3/3");
+    for (size_t box = 3; box < 6; ++box)
+        OpenBox(box);
+
+    giveUpAd();
+    player.PressBack().WaitForPopup("").Wait(1);
+    EXPECT_FALSE(player.Sees("OfferAttend"));
+    kit->openLate();
+    player.Tap("BTN_AdDone").Wait(2).Tap("OfferAttend").WaitForPopup("PopupAttendance");
+    EXPECT_EQ(player.Reads("TXT_RewardCnt"), "3/3");
 }
 
 TEST_F(AttendanceJourney, ABoxWhoseItemCouldNotBeNotedGivesItOnce)

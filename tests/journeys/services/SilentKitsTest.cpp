@@ -240,5 +240,7 @@ TEST_F(AtHome, WhoHasLeftASilentStoreBuysOtherThingsAndGetsWhatItConfirmsLate)
     store->late[0](receipt);
     player.Tap("PopupPaymentSucess/BTN_OK").WaitForPopup("");
     EXPECT_EQ(Books().coins, coins + 1200);
+    player.Scroll("PageShop/_scrollView", {0, -300});
+    EXPECT_FALSE(player.Sees("BasicPackage/BTN_Buy")) << "it is sold once";
 }
 }

@@ -2,6 +2,7 @@
 #include "services/ads/AdManager.h"
 #include "standin/ads/Ads.h"
 #include "standin/store/Store.h"
+#include "tests/journeys/services/SilentShop.h"
 #include "tests/journeys/shop/ShopJourney.h"
 
 namespace
@@ -178,6 +179,31 @@ TEST_F(ShopJourney, CoinsThatAreBoughtOverALostStagePayForGoingOn)
     EXPECT_LT(Books().coins, 100);
 }
 
+TEST_F(ShopJourney, CoinsThatTheStoreConfirmsLateStillPayForGoingOn)
+{
+    server.StartPlayersWith(
+        [](standin::Player& books)
+        {
+            books.SkipTo(6);
+            books.coins = 0;
+            books.items.clear();
+        });
+    player.SignInAsGuest().ReachHome().EnterStage().PlayUntilLost().Tap("BTN_Continue");
+    const auto store = std::make_shared<SilentStore>();
+    game::StoreKitPort::Use(store);
+    player.Tap("OBJ_Item1/BTN_Buy")
+        .WaitForPopup("PopupGameShop")
+        .Tap("1,200")
+        .Wait(11)
+        .Tap("BTN_StopWaiting");
+    player.Tap("PopupGameShop/BTN_exit").WaitForPopup("PopupBuyContinueItem");
+    store->late.at(0)(game::StoreKitPort::Receipt{});
+    player.WaitFor("PopupNoticeText").WaitForPopup("PopupBuyContinueItem");
+    EXPECT_EQ(player.Reads("PopupBuyContinueItem/TXT_Cash"), "100");
+    player.Tap("OBJ_Item1/BTN_Buy").Wait(3);
+    EXPECT_EQ(Books().coins, 80);
+}
+
 TEST_F(ShopJourney, TheWholeListBeginsWithWhatTheShortOneLeftOut)
 {
     player.StartAsGuestAt(5);
@@ -234,6 +260,20 @@ TEST_F(ShopJourney, AWatchedAdIsPaidOnceAndAClosedOneNever)
     player.Wait(601);
     ScrollDown();
     EXPECT_TRUE(player.CanTap("BTN_AdGet"));
+}
+
+TEST_F(ShopJourney, AnAdThatPaysLateRestsToo)
+{
+    server.StartPlayersWith(GrownUp);
+    player.SignInAsGuest().ReachHome().TakeFreeCoins();
+    const auto kit = std::make_shared<SilentAds>();
+    SilentAds::Use(kit);
+    player.Tap("BTN_AdGet").Wait(11).Tap("BTN_StopWaiting").WaitForPopup("PopupSimple").Tap("ButtonCenter");
+    player.WaitForPopup("");
+    kit->openLate();
+    player.Tap("BTN_AdDone").Tap("PopupReward/BTN_OK").WaitForPopup("");
+    EXPECT_TRUE(player.Sees("TXT_AdTimer"));
+    EXPECT_FALSE(player.Sees("BTN_AdGet"));
 }
 
 TEST_F(ShopJourney, AnAdThatIsLoadedAfterHisArrivalIsOfferedToo)
