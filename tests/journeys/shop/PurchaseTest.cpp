@@ -84,7 +84,7 @@ TEST_F(ShopJourney, WhoeverHasPaidMayPlayWhileTheServerCannotCreditIt)
     EXPECT_EQ(StoreSettings::Load().orders, 2);
 }
 
-TEST_F(ShopJourney, AnOrderThatIsRefusedForGoodIsToldOnceInEachSittingAndHoldsUpNoOther)
+TEST_F(ShopJourney, AnOrderThatIsRefusedForGoodIsToldOnceInEachSitting)
 {
     const std::string refusal =
         "Sprout Pack\nWe couldn't deliver this yet.\nWe'll try again at your next start.";
