@@ -29,15 +29,22 @@ using platform::Routine;
 
 namespace
 {
-// The profile shows all the decorations that the player owns.
+// He puts on what he owns of each kind of decoration of which he wears none. What he wears stays on: it may
+// be newer.
 void WearCustomItems(AwaitedCallbacks& answers)
 {
     const auto profile = ServerModel::Instance().adventure_user_profile();
-    const std::string owned = ServerDatas::AdventureItem::GetCustomItemIds();
-    if (!profile || profile->GetCustomItemIds().value_or("") == owned)
+    if (!profile)
         return;
-    const auto worn = [done = answers.Expect()](bool) { Server::Instance().aprofile(request::Unseen(done)); };
-    Server::Instance().aitem_use(request::Unseen(worn), 0, 0, EquipedCustomItem(owned).GetStringItems(), {});
+    const std::string worn = profile->GetCustomItemIds().value_or("");
+    EquipedCustomItem dress(ServerDatas::AdventureItem::GetCustomItemIds());
+    dress.ChageItem(worn);
+    const JsonNode items = dress.GetStringItems();
+    if (items.Size() == EquipedCustomItem(worn).GetStringItems().Size())
+        return;
+    const auto dressed = [done = answers.Expect()](bool)
+    { Server::Instance().aprofile(request::Unseen(done)); };
+    Server::Instance().aitem_use(request::Unseen(dressed), 0, 0, items, {});
 }
 
 // They are of no use to the player, so he never waits for them.

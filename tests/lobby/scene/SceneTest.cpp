@@ -271,6 +271,20 @@ TEST_F(SceneTest, PutsOnTheDecorationsThatThePlayerOwns)
     EXPECT_NE(Sent(EServerMethod::APROFILE), "");
 }
 
+TEST_F(SceneTest, PutsOnADecorationOnlyWhereThePlayerWearsNone)
+{
+    FillModel(R"(adventure_item_set: {10002: {item_id: 10002, count: 1}, 10004: {item_id: 10004, count: 1}},
+                 adventure_user_profile: {user_id: "7", custom_ids: "10004"})");
+    Open();
+    EXPECT_EQ(Sent(EServerMethod::AITEM_USE), "");
+
+    FillModel("adventure_item_set: {12002: {item_id: 12002, count: 1}}");
+    EnterStage();
+    Lobby().ChangeScene(EScene::LOBBY);
+    ASSERT_TRUE(Await([this] { return !Sent(EServerMethod::AITEM_USE).empty(); }));
+    EXPECT_THAT(Sent(EServerMethod::AITEM_USE), HasSubstr(R"({"12002":1,"10004":1})"));
+}
+
 TEST_F(SceneTest, ATapSkipsTheStarsOnTheirWayAndTheLobbyGoesOn)
 {
     Open();
