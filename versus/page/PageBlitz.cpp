@@ -147,7 +147,8 @@ void PageBlitz::SetGradeUI()
 {
     const int grade = PlayersOwnLeagueGrade();
     IMG_Badge->sprite = ServerDatas::RoyalRankingInfo::GetRoyalIcon(std::max(1, grade));
-    const int score = HasNewPoints() ? prevScore : PlayersOwnLeagueScore();
+    const Aftermath& aftermath = Aftermath::Instance();
+    const int score = aftermath.HasNewPoints() ? *aftermath.seenScore : PlayersOwnLeagueScore();
     TXT_Grade->text = std::to_string(grade > 0 ? score : 0);
 }
 

@@ -39,10 +39,8 @@ public:
     void ShowTalents(); // Opens their popup.
     void EnterQuickMatch();
 
-    // ---- What a match has brought, until he has seen it. The rest is in Aftermath.
-    bool HasNewPoints() const;
+    // ---- What a match has brought, as Aftermath tells.
     Routine Co_ShowGradeEffect();
-    bool isMatchForChest = false; // A chest hasn't counted it yet.
     Routine Co_ChestUpdateView();
 
 private:
@@ -92,7 +90,5 @@ private:
     std::vector<platform::Sprite> SPR_TalentIcon; // Locked, open.
 
     int UNLOCK_STAGE = 100;
-    int prevScore = 0; // The score that the player has last seen.
-    bool _hasPlayed = false;
 };
 }

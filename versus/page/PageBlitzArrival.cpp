@@ -1,7 +1,6 @@
 // What a match has brought the player in the league. It is shown when he looks at the page, and he may turn
 // away at any time: then it comes again.
 #include "assets/sound/SoundManager.h"
-#include "framework/core/settings/EScene.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
 #include "framework/ui/effects/Effector.h"
@@ -14,7 +13,6 @@
 #include "server/model/ServerModel.h"
 #include "server/records/rankings/RoyalRankingInfo.h"
 #include "shell/due/Due.h"
-#include "shell/lobby/Lobby.h"
 #include "versus/league/RoyalChestView.h"
 #include "versus/league/grades/PopupRoyalGradeUp.h"
 #include "versus/match/Aftermath.h"
@@ -29,13 +27,13 @@ namespace
 {
 class NewPoints final : public Due
 {
-    bool IsDue() const override { return PageBlitz::Instance()->HasNewPoints(); }
+    bool IsDue() const override { return Aftermath::Instance().HasNewPoints(); }
     Routine Co_Show() override { return PageBlitz::Instance()->Co_ShowGradeEffect(); }
 };
 
 class MatchForChest final : public Due
 {
-    bool IsDue() const override { return PageBlitz::Instance()->isMatchForChest; }
+    bool IsDue() const override { return Aftermath::Instance().isMatchForChest; }
     Routine Co_Show() override { return PageBlitz::Instance()->Co_ChestUpdateView(); }
 };
 
@@ -76,20 +74,19 @@ IS_DUE(NewPoints, {.page = EPageType::BLITZ, .order = 10})
 IS_DUE(MatchForChest, {.page = EPageType::BLITZ, .order = 20})
 IS_DUE(NewGrade, {.page = EPageType::BLITZ, .order = 30})
 IS_DUE(NextMatch, {.page = EPageType::BLITZ, .order = 40})
+
+// There is one whenever points are new.
+int& SeenScore()
+{
+    return Aftermath::Instance().seenScore.value();
+}
 }
 
 Routine PageBlitz::Co_InLobbyAnimaions()
 {
-    if (Lobby::Instance()->PrevSceneType() == EScene::BLITZ_MODE_SCENE)
-        _hasPlayed = isMatchForChest = true;
     ShowBoost();
     ShowWays();
     co_return;
-}
-
-bool PageBlitz::HasNewPoints() const
-{
-    return _hasPlayed && prevScore < PlayersOwnLeagueScore();
 }
 
 // Who wants another match at once only watches.
@@ -103,11 +100,11 @@ Routine PageBlitz::Co_ShowGradeEffect()
 {
     const ScreenCover cover = CoverUntilNextMatch();
     const int score = PlayersOwnLeagueScore();
-    TXT_Grade->text = std::to_string(prevScore);
+    TXT_Grade->text = std::to_string(SeenScore());
     AwaitedCallbacks landed;
-    const std::shared_ptr<void> flight = FlyPoints(score - prevScore, landed.Expect());
+    const std::shared_ptr<void> flight = FlyPoints(score - SeenScore(), landed.Expect());
     co_await landed.WaitForGame();
-    prevScore = score; // Some of the points may never have come.
+    Aftermath::Instance().seenScore.reset(); // Some of the points may never have come.
     _animatorBadge->PlayAnimation("RoyalTopContainer_idle");
     SetGradeUI();
 }
@@ -126,7 +123,7 @@ Routine PageBlitz::Co_ChestUpdateView()
         co_await fetched.Wait(PATIENCE);
         ChestView->UpdateView();
     }
-    isMatchForChest = false;
+    Aftermath::Instance().isMatchForChest = false;
 }
 
 // The points go when the answer does, also in the middle of their way.
@@ -142,7 +139,8 @@ std::shared_ptr<void> PageBlitz::FlyPoints(int count, std::function<void()> land
     badge.GetObject().Find("image")->Get<platform::Picture>()->sprite =
         ServerDatas::RoyalRankingInfo::GetRoyalIcon(grade);
 
-    const auto landedOne = [this, before = prevScore](int share) { CountPoints(share, prevScore == before); };
+    const auto landedOne = [this, before = SeenScore()](int share)
+    { CountPoints(share, SeenScore() == before); };
     flight.onEachFinished = platform::WhileAlive(this, landedOne);
     flight.onFinished = std::move(landed);
     const platform::Vec3 goal = IMG_Badge->GetObject().WorldPosition();
@@ -156,7 +154,7 @@ void PageBlitz::CountPoints(int share, bool isFirst)
     SoundManager::Instance().Play("sfx_get_fp");
     if (isFirst)
         _animatorBadge->PlayAnimation("RoyalTopContainer");
-    prevScore = std::min(prevScore + share, PlayersOwnLeagueScore());
-    TXT_Grade->text = std::to_string(prevScore);
+    SeenScore() = std::min(SeenScore() + share, PlayersOwnLeagueScore());
+    TXT_Grade->text = std::to_string(SeenScore());
 }
 }

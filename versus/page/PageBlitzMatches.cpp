@@ -68,7 +68,6 @@ void PageBlitz::OnClickQuickMatch()
 // A new player's first matches are rooms of bots: he learns there what the real ones ask of him.
 void PageBlitz::EnterQuickMatch()
 {
-    prevScore = PlayersOwnLeagueScore();
     BlitzManager& match = BlitzManager::Instance();
     const int tests =
         QelExtensionMethod::ToInt(ServerModel::Instance().GetUserFlag(EUserFlag::ROYAL_TEST_CNT));

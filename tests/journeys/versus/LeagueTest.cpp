@@ -158,6 +158,38 @@ TEST_F(LeagueJourney, ANewGradeIsCelebratedThoughItsNewsIsLate)
     player.Tap("PopupBlitzRank/BTN_Close").WaitFor("BTN_QuickMatch").WaitForPopup("PopupRoyalGradeUp");
 }
 
+TEST_F(LeagueJourney, AGradeThatNobodyKnewIsNoNewOne)
+{
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "royalranking", .times = Fault::ALWAYS, .code = 987});
+    StartAfterMatches(0);
+    player.Tap("BTN_QuickMatch");
+    PlayOn(0.5);
+    player.WaitFor("Play again").Tap("BTN_Close").WaitFor("BTN_QuickMatch").Wait(8);
+    EXPECT_FALSE(SeesGradeUp());
+    EXPECT_EQ(player.Reads("RoyalContainer/TXT_Grade"), LeagueScore());
+}
+
+TEST_F(LeagueJourney, PracticeChangesNeitherScoreNorChests)
+{
+    StartAfterMatches(TEST_ROOMS);
+    const auto fillAlmost = [](Player& books)
+    {
+        books.leagueChests["silver"].opens = 1;
+        books.leagueChests["silver"].matches = 2;
+    };
+    server.ChangeBooks(Books().id, fillAlmost);
+    player.Restart().Tap("BlitzButton").WaitFor("2 / 3");
+    player.Tap("BTN_OfflineMode").WaitUntil("a board to play on", player::BoardSense::AwaitsMove, 60);
+    player.PressBack().WaitForPopup("PopupStageQuit").Tap("BTN_Leave").WaitFor("BTN_QuickMatch");
+    for (int look = 0; look < 80; ++look)
+    {
+        const platform::Object& score = *player::Sight::Find("RoyalContainer/TXT_Grade").at(0);
+        ASSERT_EQ(std::string(score.Get<platform::Label>()->text), LeagueScore());
+        ASSERT_FALSE(player.Sees("BTN_ChestReward"));
+        player.Wait(0.1);
+    }
+}
+
 TEST_F(LeagueJourney, AMatchFillsTheOpenChest)
 {
     PlayWithOpenChest();

@@ -29,19 +29,24 @@ void TellFunnel(bool isCompleted)
                                            match.CurrentTopic().Grade);
 }
 
-// The league may have changed since the player last heard of it.
+// The league may have changed since the player last heard of it. What he had there has to be known, or
+// nothing is news.
 void SendScore(const std::string& gameId, int place, std::optional<int> change)
 {
-    const auto refreshed = [gameId, place, change](bool)
+    const auto refreshed = [gameId, place, change](bool isRefreshed)
     {
-        const int gradeBefore = PlayersOwnLeagueGrade();
         if (!change)
             return;
-        const auto counted = [gradeBefore](bool success)
+        const bool isKnown = isRefreshed || PlayersOwnLeagueGrade() > 0;
+        if (isKnown)
+            Aftermath::Instance().NoteScore();
+        const auto counted = [isKnown, gradeBefore = PlayersOwnLeagueGrade()](bool success)
         {
             if (!success)
                 return;
-            Aftermath::Instance().IsBlitzGradeChanged |= PlayersOwnLeagueGrade() > gradeBefore;
+            Aftermath& aftermath = Aftermath::Instance();
+            aftermath.isMatchForChest = true;
+            aftermath.IsBlitzGradeChanged |= isKnown && PlayersOwnLeagueGrade() > gradeBefore;
             Due::AskAgain(); // He may be on the page by now.
         };
         Server::Instance().royalranking_score(counted, gameId, *change, place);
