@@ -114,6 +114,16 @@ TEST_F(PlayersTest, EverybodyHasANameAfterTheNetworkIsLost)
     }
 }
 
+TEST_F(PlayersTest, NobodyJoinsOnceHeIsOut)
+{
+    Run({{"7", START + 1000, EState::finished}, {"a"}, {"b"}}, 1000);
+    match.OnDisconnected();
+    ASSERT_TRUE(match.IsOfflineMode());
+    Frames(20, 0.1);
+    EXPECT_EQ(match.RankingCount(), 3);
+    EXPECT_EQ(match.GetMyRanking(), 3);
+}
+
 TEST_F(PlayersTest, EverybodyHasANameAndAPicture)
 {
     match.AddProfileData("17", "None", "", 1, 0);

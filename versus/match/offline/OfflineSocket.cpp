@@ -62,7 +62,9 @@ void OfflineSocket::InitWithPlayer(const std::vector<WSBlitzGameData::UserDataPt
             AddInPlaceOf(*user, grade);
     }
     const auto known = std::ssize(_bots);
-    AddBots(static_cast<int>(known), botCount, grade, now + BlitzConfig::ROYAL_MAX_TIME * A_SECOND);
+    // Strangers would take his place from who is out already.
+    if (_me->CalculateUserState(now) == BlitzBot::EState::playing)
+        AddBots(static_cast<int>(known), botCount, grade, now + BlitzConfig::ROYAL_MAX_TIME * A_SECOND);
     for (const BlitzBot* stranger : _bots | std::views::drop(known))
         Join(*stranger);
     _room->Continue(match.BlitzStartTimestamp(), now);
