@@ -146,16 +146,16 @@ TEST_F(RulesTest, PeacefulBotsAttackNobodyAndStillEndOneAfterTheOther)
     EXPECT_GE(ends.size(), 4);
 }
 
-TEST_F(RulesTest, BeginnersDoNotEndAtTheSameHundredth)
+TEST_F(RulesTest, NoTwoEndAtTheSameHundredth)
 {
     AddBots(20, 1);
     room.Start(now);
     while (!room.IsOver())
         Play();
-    std::map<int64_t, int> ends;
+    std::set<int64_t> ends;
     for (const auto& bot : room.Players())
-        ++ends[bot->EndTm / 10];
-    EXPECT_GT(ends.size(), 15);
+        ends.insert(bot->EndTm / 10);
+    EXPECT_EQ(ends.size(), 20);
 }
 
 TEST_F(RulesTest, AnAttackOnABotHitsAfterThreeSeconds)

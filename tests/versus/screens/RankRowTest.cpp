@@ -43,6 +43,7 @@ TEST_F(RankRowTest, ThePlayersOwnTellsHisTimeAndWhatItBringsInTheLeague)
         std::string arrow;
     };
     for (const auto& [played, time, change, arrow] : {Case{12'500, "12.5", "+40", "Versus/Result/score_up"},
+                                                      {60'919, "60.91", "+40", "Versus/Result/score_up"},
                                                       {7000, "7", "-6", "Versus/Result/score_down"},
                                                       {0, "0.00", "-6", "Versus/Result/score_down"}})
     {

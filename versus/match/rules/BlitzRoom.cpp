@@ -4,6 +4,7 @@
 #include "versus/match/rules/RemainFive.h"
 
 #include <algorithm>
+#include <ranges>
 
 namespace game
 {
@@ -74,25 +75,39 @@ BlitzRoom::Tick BlitzRoom::Play(int64_t now)
     return tick;
 }
 
-// A bomb can cost more than the time that is left. Whoever plays until then still comes before those who were
-// out already, for they may have reported their places.
 std::vector<WSBlitzGameData::UserDataPtr> BlitzRoom::Tell(int64_t now)
 {
-    constexpr int64_t A_HUNDREDTH = 10; // The ranking shows no less.
-    int64_t lastEnd = 0;
-    for (const auto& player : _players)
-        if (player->IsOut)
-            lastEnd = std::max(lastEnd, player->EndTm);
-    for (const auto& player : _players)
-        if (!player->IsOut && player->EndTm <= lastEnd)
-            player->EndTm = lastEnd += A_HUNDREDTH;
-
+    PartEnds(now);
     std::vector<WSBlitzGameData::UserDataPtr> users;
     for (const bool isPerson : {true, false})
         for (const auto& player : _players)
             if (player->IsPerson == isPerson)
                 users.push_back(player->ToBlitzUserData(now));
     return users;
+}
+
+// A bomb can cost more than the time that is left. Whoever plays until then still comes before those who were
+// out already, for they may have reported their places. And no two end within the same hundredth of a second,
+// since the ranking shows no less.
+void BlitzRoom::PartEnds(int64_t now)
+{
+    constexpr int64_t A_HUNDREDTH = 10;
+    int64_t lastEnd = 0;
+    std::vector<BlitzBot*> playing;
+    for (const auto& player : _players | std::views::reverse) // Of equals, the first to come is ahead.
+    {
+        if (player->IsOut)
+            lastEnd = std::max(lastEnd, player->EndTm);
+        else
+            playing.push_back(player.get());
+    }
+    std::ranges::stable_sort(playing, {}, &BlitzBot::EndTm);
+    for (BlitzBot* player : playing)
+    {
+        player->EndTm = std::max(player->EndTm, lastEnd + A_HUNDREDTH);
+        if (player->CalculateUserState(now) == BlitzBot::EState::finished)
+            lastEnd = player->EndTm;
+    }
 }
 
 void BlitzRoom::ReportKnockOuts(Tick& tick)

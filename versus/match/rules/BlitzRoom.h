@@ -84,6 +84,7 @@ private:
     void Hit(std::string_view target, BlitzBot::AttackData attack, Tick& tick);
     bool Happens(float rate) { return static_cast<float>(_random.Range(0, 100)) < rate * 100; }
 
+    void PartEnds(int64_t now);
     void ReportKnockOuts(Tick& tick);
     void RewardSurvivors(Tick& tick);
     BlitzBot* FindPlaying(std::string_view id) const;

@@ -13,6 +13,8 @@
 #include "versus/match/PlayersOwn.h"
 #include "versus/screens/rank/ScoreReport.h"
 
+#include <cmath>
+
 namespace game
 {
 using platform::Color;
@@ -81,7 +83,9 @@ void PopupBlitzRankItem::ShowPlayer(const RankingData& row, bool isMe)
     constexpr float LONGEST_TIME = 999.99f;
     constexpr int LONGEST_NAME = 13;
     const float seconds = std::clamp(row.GetPlayTime_float(), 0.f, LONGEST_TIME);
-    TXT_Time->text = seconds > 0 ? platform::Format("{0:0.##}", seconds) : "0.00";
+    const auto hundredths = std::lround(seconds * 1000) / 10; // Rounded, two players could read the same.
+    TXT_Time->text =
+        hundredths > 0 ? platform::Format("{0:0.##}", static_cast<double>(hundredths) / 100) : "0.00";
 
     const ProfileData* profile = BlitzManager::Instance().TryGetProfileData(row.UserId);
     IMG_Me->SetActive(isMe);
