@@ -1,3 +1,4 @@
+#include "framework/core/ports/TextPort.h"
 #include "tests/versus/match/MatchFixture.h"
 #include "versus/match/offline/OfflineSocket.h"
 
@@ -24,6 +25,24 @@ protected:
     int SecondsOf(const std::string& id) const { return match.Offline()->Room().Find(id)->RemainTime(); }
     std::string FirstBot() const { return match.Offline()->Room().Players()[1]->UserId; }
 };
+
+TEST_F(OfflineRoomTest, NoBotHasThePlayersName)
+{
+    struct Texts final : TextPort
+    {
+        std::optional<std::string> Text(std::string_view key) const override
+        {
+            return "Bot" + std::string(key.substr(key.size() - 2));
+        }
+    };
+    TextPort::Use(std::make_shared<Texts>());
+    FillModel("adventure_user_profile: {nickname: Bot03}");
+    OpenRoom(OfflineSocket::TOTAL_BOT_NUMBER);
+    std::set<std::string> names;
+    for (const auto& player : match.Offline()->Room().Players())
+        names.insert(match.TryGetProfileData(player->UserId)->Name);
+    EXPECT_EQ(names.size(), 20);
+}
 
 TEST_F(OfflineRoomTest, FillsUpAndCountsEveryClockDown)
 {

@@ -37,6 +37,14 @@ TEST_F(EnrollTest, EachBotHasANameOfItsOwnAndKeepsItWhenSeatsMove)
     EXPECT_EQ(NameOf(THIRD), before);
 }
 
+TEST_F(EnrollTest, NoBotHasThePlayersName)
+{
+    FillModel("adventure_user_profile: {nickname: Ben}");
+    seats.UpdateView({"7", FIRST, SECOND});
+    const std::set<std::string> names{NameOf(FIRST), NameOf(SECOND)};
+    EXPECT_THAT(names, testing::ElementsAre("Ann", "Cat"));
+}
+
 TEST_F(EnrollTest, MoreBotsThanNamesShareThem)
 {
     seats.UpdateView({FIRST, SECOND, THIRD, "bot_4t3@1"});

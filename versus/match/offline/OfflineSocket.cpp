@@ -19,6 +19,13 @@ using platform::Routine;
 namespace
 {
 constexpr int64_t A_SECOND = 1000;
+
+// There is a name more than bots, for the one whose name the player bears.
+std::string BotName(const std::string& key)
+{
+    const std::string name = ProjectExtensions::Locale(key);
+    return name == PlayersOwnName() ? ProjectExtensions::Locale("profile_bot_20") : name;
+}
 }
 
 // ---- Its life
@@ -90,7 +97,7 @@ void OfflineSocket::Open(int leagueScore, int64_t endTm)
 BlitzBot& OfflineSocket::AddBot(BlitzBot bot)
 {
     if (bot.Name.starts_with(BlitzConfig::BOT_PROFILE_PREFIX)) // It is a key of the texts.
-        bot.Name = ProjectExtensions::Locale(bot.Name);
+        bot.Name = BotName(bot.Name);
     return *_bots.emplace_back(&_room->Add(std::move(bot)));
 }
 

@@ -7,6 +7,7 @@
 #include "realtime/channel/WebsocketClient.h"
 #include "server/statics/Statics.h"
 #include "versus/match/BlitzManager.h"
+#include "versus/match/PlayersOwn.h"
 #include "versus/match/rules/BlitzConfig.h"
 #include "versus/screens/enroll/BlitzEnrollItem.h"
 #include "versus/screens/enroll/PopupBlitzReadyEmoji.h"
@@ -75,8 +76,8 @@ void BlitzEnrollContainer::UpdateView(const std::vector<std::string>& userIds)
     }
 }
 
-// A bot of a server's room looks the same to all, by the time at which it came. No two of a room are alike
-// while there are enough to choose from.
+// A bot of a server's room looks the same to all, by the time at which it came. No two of a room are alike,
+// and none has the player's name, while there are enough to choose from.
 void BlitzEnrollContainer::NameBot(const std::string& id, int64_t number)
 {
     const auto count = static_cast<int64_t>(Statics::Instance().ai_profile.Count());
@@ -93,8 +94,11 @@ void BlitzEnrollContainer::NameBot(const std::string& id, int64_t number)
 // It keeps the one that it has, also when it moves to another seat.
 int64_t BlitzEnrollContainer::TakeBotProfile(const std::string& id, int64_t number, int64_t count)
 {
-    const auto isTaken = [&]
-    { return std::ranges::any_of(_botProfiles, [&](const auto& entry) { return entry.second == number; }); };
+    const auto isTaken = [&, own = PlayersOwnName()]
+    {
+        return std::ranges::any_of(_botProfiles, [&](const auto& entry) { return entry.second == number; }) ||
+               BlitzStatic::Instance().GetRoyalBotProfile(number).name == own;
+    };
     if (const auto known = _botProfiles.find(id); known != _botProfiles.end())
         return known->second;
     for (int64_t tries = 0; tries < count && isTaken(); ++tries)
