@@ -23,7 +23,9 @@ using ProjectExtensions::Locale;
 
 namespace
 {
-constexpr double SEARCH_SECONDS = 5; // For his league, for finding a room, and for getting in.
+constexpr double SEARCH_SECONDS = 5; // For finding a room, and for getting in.
+// The key to the rooms is asked for behind his league, which may keep the line for ten seconds.
+constexpr double LEAGUE_SECONDS = 12;
 
 template <class Condition>
 auto UntilOrTimeOut(Condition condition)
@@ -75,7 +77,7 @@ Routine BlitzManager::Co_Search()
     co_await platform::EndOfFrame();
     AwaitedCallbacks refreshed; // Without an answer about his league he plays all the same.
     Server::Instance().royalranking(request::Unseen(refreshed.Expect()));
-    co_await refreshed.Wait(SEARCH_SECONDS);
+    co_await refreshed.Wait(LEAGUE_SECONDS);
 
     _roomRequest = StartRoutine(CO_GetQuickMatchRoom());
     co_await UntilOrTimeOut([&] { return !_match.isSearching || _match.topic.IsValid(); });

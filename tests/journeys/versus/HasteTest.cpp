@@ -119,6 +119,13 @@ TEST_F(HastyPlayer, PlaysThoughNoAnswerAboutHisLeagueComes)
     EXPECT_TRUE(SeesRoom());
 }
 
+TEST_F(HastyPlayer, FindsARoomThoughNoAnswerAboutHisLeagueComes)
+{
+    StartAfterMatches(TEST_ROOMS);
+    server.Spoil({.kind = Fault::LATE, .call = "royalranking", .times = Fault::ALWAYS, .seconds = 1000});
+    player.Tap("BTN_QuickMatch").WaitForPopup("PopupBlitzReady");
+}
+
 TEST_F(HastyPlayer, ChoosesWhomToAttackInTheWaitingRoom)
 {
     StartAfterMatches(TEST_ROOMS);
