@@ -28,7 +28,8 @@ using EGameType = BlitzManager::EGameType;
 
 FIELDS(PopupBlitzReady, _enrollContainer, _emojiKeyboard, TXT_Title, TXT_UserCount, OBJ_BottomCountDown,
        TXT_CountDown, BTN_Exit, BTN_FriendlyStart, Text_disenable, BTN_Emoticon, BTN_AniTouch,
-       TXT_MarqueeNotice, SKEL_BoostIcon, IMG_NoBoost, TXT_BoostGrade, TXT_BoostDesc, _skelCharacter)
+       TXT_MarqueeNotice, OBJ_Boost, SKEL_BoostIcon, IMG_NoBoost, TXT_BoostGrade, TXT_BoostDesc,
+       _skelCharacter)
 TEMPLATE(PopupBlitzReady, "Prefab/Popup/Blitz/PopupBlitzReady")
 
 namespace
@@ -65,7 +66,7 @@ void PopupBlitzReady::PrevOpen()
     _enrollContainer->Initialize();
     _isFriendly = GetParam<EGameType>(KEY_ROYAL_TYPE) == EGameType::FriendlyMatch;
     TXT_Title->text = Locale(_isFriendly ? "ROYAL_FRIEND_MATCH" : "ROYAL_QUICK_MATCH");
-    BTN_FriendlyStart->GetObject().SetActive(_isFriendly && match.FriendlyHost() == PlayersOwnId());
+    ShowStart(_isFriendly && match.FriendlyHost() == PlayersOwnId());
     OBJ_BottomCountDown->SetActive(false);
     ShowBoost();
     UpdatePlayer();
@@ -78,6 +79,13 @@ void PopupBlitzReady::LastOpen()
     PlayRoomMusic("bgm_blitz_ready");
     StartRoutine(Co_StartMarquee());
     QelPopup::LastOpen();
+}
+
+// It stands where all others read of their boost: there is no other room for it below the seats.
+void PopupBlitzReady::ShowStart(bool isShown)
+{
+    BTN_FriendlyStart->GetObject().SetActive(isShown);
+    OBJ_Boost->SetActive(!isShown);
 }
 
 void PopupBlitzReady::ShowBoost()
@@ -121,7 +129,7 @@ void PopupBlitzReady::UpdateLeftTime(int64_t seconds)
     using TransformExtention::SetActive;
     SetActive(BTN_Emoticon.Get(), false);
     SetActive(BTN_Exit.Get(), false);
-    SetActive(BTN_FriendlyStart.Get(), false);
+    ShowStart(false);
     OBJ_BottomCountDown->SetActive(true);
     TXT_CountDown->text = std::to_string(seconds);
     _remainTime = seconds;

@@ -40,6 +40,7 @@ public:
 private:
     using Routine = platform::Routine;
 
+    void ShowStart(bool isShown);
     void ShowBoost();
     void OnClickFriendlyStart();
     void OnClickExit();
@@ -61,6 +62,7 @@ private:
     platform::Ref<platform::Button> BTN_Emoticon;
     platform::Ref<platform::Button> BTN_AniTouch; // The figure takes taps.
     platform::Ref<platform::Label> TXT_MarqueeNotice;
+    platform::Ref<platform::Object> OBJ_Boost;
     platform::Ref<platform::Skeleton> SKEL_BoostIcon;
     platform::Ref<platform::Object> IMG_NoBoost;
     platform::Ref<platform::Label> TXT_BoostGrade;

@@ -79,6 +79,16 @@ TEST_F(FriendlyJourney, BeginsNothingElseWhileARoomOfHisGuildOpens)
     player.WaitForPopup("PopupBlitzReady");
 }
 
+TEST_F(FriendlyJourney, ItsStartLiesBelowAllSeats)
+{
+    player.Tap("BlitzButton").Tap("BTN_FriendMatch").WaitForPopup("PopupBlitzReady").Wait(2);
+    const auto areaOf = [](const auto* object) { return player::Sight::AreaOf(*object); };
+    const std::vector<platform::Object*> seats = player::Sight::Find("BlitzEnrollItem");
+    EXPECT_EQ(seats.size(), 20);
+    for (const platform::Object* seat : seats)
+        EXPECT_GE(areaOf(seat).y, areaOf(player::Sight::Find("BTN_FriendlyStart").at(0)).Top());
+}
+
 TEST_F(FriendlyJourney, WhoWasSentAwayHearsThatInPlaceOfAFailure)
 {
     player.Tap("HomeButton").Wait(2);

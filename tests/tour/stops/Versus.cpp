@@ -42,7 +42,23 @@ void Boosts(Visitor& visitor)
     visitor.LookAt("PopupBlitzReady", "waiting-room", 1.5);
 }
 
+// The waiting room of whoever may start the match.
+void Friends(Visitor& visitor)
+{
+    const auto prepare = [](standin::Player& books)
+    {
+        books.flags["TUTORIAL_CLEAR"] = "210,211,212,213";
+        books.coins = 1000;
+    };
+    player::Player& player = visitor.Arrive(PAST_ALL_LOCKS, prepare).Tap("FamButtom").Tap("BTN_Agree");
+    player.Wait(3).FindWayHome().Tap("FamButtom").Tap("CreateTab/Off").Type("_inputFamName", "Hazelnuts");
+    player.Type("_inputFamDec", "Nuts!").Tap("BTN_Create").WaitFor("BTN_FamInfo");
+    player.Tap("BlitzButton").Tap("BTN_FriendMatch");
+    visitor.LookAt("PopupBlitzReady", "waiting-room", 1.5);
+}
+
 const Stop VERSUS("versus", Versus);
 const Stop BOOSTS("versus-boost", Boosts);
+const Stop FRIENDS("versus-friends", Friends);
 }
 }
