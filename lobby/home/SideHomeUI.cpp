@@ -34,10 +34,12 @@ void Sort(const Object& column)
 void SideHomeUI::OnCreated()
 {
     constexpr float ON_WIDE_SCREENS = 0.95f;
+    constexpr float LARGEST = 1.27f; // As on a screen of 3:4. None is higher for being wider.
     ObserverManager::it().AddEventListener(*this, EObserverEventKey::UI_UPDATE_HOME_SIDE_UI);
     QelAppController::Instance().Register(*this);
     const bool isWide = Page::IsScreenRatioBig();
-    const float scale = Page::CalcResoultionFloat(isWide ? ON_WIDE_SCREENS : 1, isWide);
+    const float scale = isWide ? std::min(Page::CalcResoultionFloat(ON_WIDE_SCREENS, true), LARGEST)
+                               : Page::CalcResoultionFloat(1, false);
     _leftContainer->SetScale(scale);
     _rightContainer->SetScale(scale);
 }
