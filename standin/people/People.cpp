@@ -9,10 +9,10 @@ namespace
 constexpr Person PEOPLE[] = {
     // host id, name, picture, stage, is a friend, guild
     {"700001", "하늘다람쥐", 12, 61, true, "수달네항구"},
-    {"700002", "Rosalind", 109, 58, false, "AcornClub"},
-    {"700046", "별지기", 370, 57, false, "별똥별우체국"},
-    {"700003", "복숭아요정", 206, 54, false, "달빛다락방"},
-    {"700047", "Comet", 62, 52, false, "별똥별우체국"},
+    {"700002", "Rosalind", 109, 61, false, "AcornClub"},
+    {"700046", "별지기", 370, 61, false, "별똥별우체국"},
+    {"700003", "복숭아요정", 206, 61, false, "달빛다락방"},
+    {"700047", "Comet", 62, 61, false, "별똥별우체국"},
     {"700004", "Captain Otter", 303, 50, true, "수달네항구"},
     {"700048", "우주먼지", 159, 48, false, "별똥별우체국"},
     {"700005", "달빛산책", 400, 46, false, "달빛다락방"},

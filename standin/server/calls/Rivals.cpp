@@ -39,7 +39,7 @@ std::vector<Rival> RivalsOf(Call& call, const Race& race,
             if (std::optional<Rival> other = ofPlayer(*player))
                 rivals.push_back(std::move(*other));
         }
-        else if (madeUp++ < MOST_MADE_UP)
+        else if (player->stage >= race.leastStage && madeUp++ < MOST_MADE_UP)
             rivals.push_back(MadeUp(std::move(*player), race));
     }
     return rivals;

@@ -17,8 +17,9 @@ struct Rival
 struct Race
 {
     int64_t season;
-    double passed;     // from 0 to 1
-    int64_t mostScore; // What the best of them reaches.
+    double passed;          // from 0 to 1
+    int64_t mostScore;      // What the best of them reaches.
+    int64_t leastStage = 0; // Who hasn't got so far stays out of it.
 };
 
 // The made-up people of the caller's league, and all whom `ofPlayer` gives a score, the caller among them.

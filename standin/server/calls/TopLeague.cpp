@@ -140,7 +140,8 @@ std::vector<Rival> LeagueGroup(Call& call, const Calendar::Event& event)
         RivalsOf(call,
                  {.season = event.event_val1,
                   .passed = event.event_id == EEventID::TOP_LEAGUE ? ShareThatHasPassed(event, call.now) : 1,
-                  .mostScore = TROPHIES_OF_BEST_RIVAL},
+                  .mostScore = TROPHIES_OF_BEST_RIVAL,
+                  .leastStage = event.min_stage},
                  entry);
     std::ranges::sort(group, {}, [](const Rival& rival) { return std::pair(-rival.score, rival.since); });
     return group;

@@ -75,6 +75,14 @@ TEST_F(RacesTest, TheLeagueLeadsFromMapToMap)
     EXPECT_EQ(Books().stage, 61) << "his own stages are as they were";
 }
 
+TEST_F(RacesTest, NobodyIsInTheLeagueBeforeHeHasGotThatFar)
+{
+    League("");
+    const JsonNode group = League("/group");
+    for (const JsonNode& rival : group["top_league_rank_info_list"].Items())
+        EXPECT_GE(server.Books(rival["user_id"].Long()).stage, Books().stage);
+}
+
 TEST_F(RacesTest, TheLeaguePaysOnceWhenTheSeasonIsOver)
 {
     League("");
