@@ -148,7 +148,9 @@ TEST_F(RulesTest, PeacefulBotsAttackNobodyAndStillEndOneAfterTheOther)
 
 TEST_F(RulesTest, NoTwoEndAtTheSameHundredth)
 {
-    AddBots(20, 1);
+    AddPerson("fox");
+    AddPerson("owl");
+    AddBots(18, 1);
     room.Start(now);
     while (!room.IsOver())
         Play();

@@ -39,10 +39,14 @@ TEST_F(EnrollTest, EachBotHasANameOfItsOwnAndKeepsItWhenSeatsMove)
 
 TEST_F(EnrollTest, NoBotHasThePlayersName)
 {
-    FillModel("adventure_user_profile: {nickname: Ben}");
-    seats.UpdateView({"7", FIRST, SECOND});
-    const std::set<std::string> names{NameOf(FIRST), NameOf(SECOND)};
-    EXPECT_THAT(names, testing::ElementsAre("Ann", "Cat"));
+    for (const std::string own : {"Ann", "Ben", "Cat"})
+    {
+        FillModel("adventure_user_profile: {nickname: " + own + "}");
+        const auto& popup = platform::Instantiate<PopupBlitzReady>();
+        popup.GetObject().GetInChildren<BlitzEnrollContainer>()->UpdateView({"7", FIRST, SECOND});
+        EXPECT_THAT((std::set{NameOf(FIRST), NameOf(SECOND), own}),
+                    testing::ElementsAre("Ann", "Ben", "Cat"));
+    }
 }
 
 TEST_F(EnrollTest, MoreBotsThanNamesShareThem)
