@@ -1,5 +1,6 @@
 // How the possible-move controller shuffles the blocks.
 #include "puzzle/engine/IGEngine.h"
+#include "puzzle/engine/touch/IGTouchController.h"
 #include "puzzle/match/IGMatchableController.h"
 #include "puzzle/match/IGShuffleHelper.h"
 #include "puzzle/match/LayerCode.h"
@@ -84,6 +85,7 @@ platform::Routine IGMatchableController::Co_Shuffle(bool useSkill)
         co_await Co_DelayShuffle(range);
 
     Engine().SetAllControllersActive(true);
+    Engine().TouchController()->TakeTouchesAgain();
     SetStabled(true);
     _isShuffling = false;
     // If no shuffle helps, another one wouldn't either. The board counts as searched.

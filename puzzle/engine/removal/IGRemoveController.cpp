@@ -157,7 +157,7 @@ void IGRemoveController::ProcessToSpecialRemove(const SpecialBlockRemoveEffect& 
 {
     const uint8_t kind = effect.CombineTypeValue ? effect.CombineTypeValue : effect.TypeValue;
     if (kind == Special::SPECIAL_5L_5L)
-        Engine().TouchController()->SetActiveController(true);
+        Engine().TouchController()->TakeTouchesAgain();
     const Board* board = CreatedBoard();
     if (!board)
         return;
@@ -242,7 +242,7 @@ void IGRemoveController::GoOffAlone(const RequestSpecialBlockCombine& request)
     if (!IGEntityManager::HasData<CombineDoubleMirrorBall>())
         return;
     IGEntityManager::RemoveDataToType<CombineDoubleMirrorBall>();
-    Engine().TouchController()->SetActiveController(true);
+    Engine().TouchController()->TakeTouchesAgain();
 }
 
 void IGRemoveController::ProcessToCreateSpecialBlock(const RequestCreateSpecialBlock& request)

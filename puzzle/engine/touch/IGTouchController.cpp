@@ -85,6 +85,11 @@ void IGTouchController::ClearController()
     _idleTimer = IDLE_TIME;
 }
 
+void IGTouchController::TakeTouchesAgain()
+{
+    SetActiveController(IGData::Result::RemainTurn > 0);
+}
+
 // ---- Gestures
 
 void IGTouchController::ProcessToSwap(int from, int to)

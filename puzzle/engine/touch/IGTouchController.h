@@ -30,6 +30,8 @@ public:
 
     void AdvanceTime(float deltaTime) override;
     void ClearController() override;
+    // Ends a break. After the last move they stay off until he goes on: what he has bought for it comes first.
+    void TakeTouchesAgain();
 
     // ---- This frame's gestures, for those who act on them themselves: TouchFingers.cpp
     void Detect();

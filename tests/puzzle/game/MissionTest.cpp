@@ -6,6 +6,7 @@
 #include "puzzle/model/kinds/EBoardObjectType.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/records/GameFlow.h"
+#include "puzzle/model/records/Hud.h"
 #include "puzzle/model/records/Mission.h"
 #include "puzzle/model/records/Score.h"
 #include "puzzle/model/records/Turn.h"
@@ -131,6 +132,40 @@ TEST_F(MissionTest, GoesOnWithFiveMoreTurns)
     EXPECT_EQ(Result::RemainTurn.Get(), 5);
     EXPECT_TRUE(game.Engine().TouchController()->IsActivated());
     EXPECT_TRUE(game.Main().IsActivated());
+}
+
+TEST_F(MissionTest, AfterTheLastMoveItTakesNoTouchesUntilAllThatHeHasBoughtIsThere)
+{
+    const auto inFirstRow = [](int column) { return IGData::Coordinate::WorldCoordToIndex(column, 1); };
+    const std::pair<const char*, std::function<void()>> lastMoves[] = {
+        {"two mirror balls", [&] { game.Swap(inFirstRow(1), inFirstRow(2)); }},
+        {"a shuffle follows",
+         []
+         {
+             EngineExtension::CreateEntityData(CostTurn(-1));
+             EngineExtension::CreateEntityData(RequestShuffle{});
+         }},
+    };
+    std::string board = PLAIN_BOARD;
+    board.replace(board.find("1 2 3"), 3, "m m");
+    surroundings.goesOn = true;
+    surroundings.onPopup = [] { Result::ContinueCount = 1; };
+    for (const auto& [name, move] : lastMoves)
+    {
+        SCOPED_TRACE(name);
+        Play("collect 999 block 1\n" + board + "key\n  m = special 4\n", 1);
+        move();
+        ASSERT_TRUE(AwaitNote("continue?"));
+        const auto takesTouches = [this] { return game.Engine().TouchController()->IsActivated(); };
+        while (Result::RemainTurn < 1)
+        {
+            ASSERT_FALSE(takesTouches());
+            game.Frame();
+        }
+        EXPECT_FALSE(takesTouches());
+        Frames(300);
+        EXPECT_TRUE(takesTouches());
+    }
 }
 
 TEST_F(MissionTest, TurnsAreEndlessAgainstOthers)
