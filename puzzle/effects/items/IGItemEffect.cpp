@@ -37,6 +37,18 @@ int FootOfColumn(int index)
     return Coordinate::WorldCoordToIndex(Coordinate::WorldIndexToCoord(index).x, bottom);
 }
 
+void SetOut(std::string_view sound)
+{
+    PlaySfx(sound);
+    EngineExtension::CreateEntityData(ItemOnItsWay{});
+}
+
+void Strike(auto removal)
+{
+    EngineExtension::CreateEntityData(std::move(removal));
+    IGEntityManager::RemoveDataToType<ItemOnItsWay>();
+}
+
 void ShakeLightly()
 {
     EngineExtension::CreateEntityData(ShowCameraShakeEX{.Type = ShowCameraShakeEX::SMALL});
@@ -58,7 +70,7 @@ Routine IGItemEffect::Co_PlayEffect(int index, int itemId)
 Routine IGItemEffect::Co_Missile(int index)
 {
     constexpr float SHOT_TIME = 2.0f / 3;
-    PlaySfx("sfx_use_aitem_1");
+    SetOut("sfx_use_aitem_1");
     const Vec2 start = CellPosition(FootOfColumn(index)) - Vec2{0, 4 * HALF_CELL};
     const EffectPiece launcher = DequeueAt(IGResources::FX_PASSIVE_ITEM_MISSILE, start);
     const float recoil = launcher.PlaySpine("shot") - SHOT_TIME;
@@ -72,8 +84,8 @@ Routine IGItemEffect::Co_Missile(int index)
         platform::Tween::Move(*missile.GetObject(), CellPosition(index), flight);
     co_await Seconds(flight);
 
-    EngineExtension::CreateEntityData(RequestSingleRemove{
-        .Index = index, .RemoveInfo = std::make_shared<RemoveInfo>(RemoveInfo{.UseItem = true})});
+    Strike(RequestSingleRemove{.Index = index,
+                               .RemoveInfo = std::make_shared<RemoveInfo>(RemoveInfo{.UseItem = true})});
     ShakeLightly();
     const float blast =
         DequeueAt(IGResources::FX_PASSIVE_ITEM_MISSILE_EXPLODE, index).Play("FX1_ItemMissile_explode").length;
@@ -86,27 +98,25 @@ Routine IGItemEffect::Co_Missile(int index)
 Routine IGItemEffect::Co_Row(int index)
 {
     constexpr float WIND_UP = 0.4f;
-    PlaySfx("sfx_use_aitem_2");
+    SetOut("sfx_use_aitem_2");
     const int first = LeftEndOfRow(index);
     const Vec2 start = CellPosition(first) - Vec2{3 * HALF_CELL, 0};
     const float length = DequeueAt(IGResources::FX_PASSIVE_ITEM_HORIZONTAL, start).PlaySpine("play");
     ShakeLightly();
     co_await Seconds(WIND_UP);
-    EngineExtension::CreateEntityData(
-        SpecialBlockRemoveEffect{.Index = first, .TypeValue = Special::ITEM_HORIZONTAL});
+    Strike(SpecialBlockRemoveEffect{.Index = first, .TypeValue = Special::ITEM_HORIZONTAL});
     co_await Seconds(length - WIND_UP);
 }
 
 Routine IGItemEffect::Co_Column(int index)
 {
     constexpr float WIND_UP = 0.5f;
-    PlaySfx("sfx_use_aitem_3");
+    SetOut("sfx_use_aitem_3");
     const int first = FootOfColumn(index);
     const Vec2 start = CellPosition(first) - Vec2{0, 3 * HALF_CELL};
     const float length = DequeueAt(IGResources::FX_PASSIVE_ITEM_VERTICAL, start).PlaySpine("play");
     co_await Seconds(WIND_UP);
-    EngineExtension::CreateEntityData(
-        SpecialBlockRemoveEffect{.Index = first, .TypeValue = Special::ITEM_VERTICAL});
+    Strike(SpecialBlockRemoveEffect{.Index = first, .TypeValue = Special::ITEM_VERTICAL});
     ShakeLightly();
     co_await Seconds(length - WIND_UP);
 }

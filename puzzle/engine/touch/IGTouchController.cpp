@@ -36,7 +36,8 @@ bool TakesTouches()
     const PopupManager& popups = PopupManager::Instance();
     const int notices = popups.Has(typeid(PopupNoticeText)) ? 1 : 0;
     return IGData::Result::RemainTurn > 0 && !IGData::State::HasState(IGData::State::CLEAR_GAME) &&
-           popups.displayedPopupCount() == notices && !SimpleLoading::IsAbovePopups();
+           popups.displayedPopupCount() == notices && !SimpleLoading::IsAbovePopups() &&
+           !IGEntityManager::HasData<ItemOnItsWay>();
 }
 
 bool IsAiming()

@@ -32,6 +32,11 @@ struct HideItemGuideUI : IComponentData
 {
 };
 
+// Stored until an item strikes. The board takes no touches meanwhile, for a move could rob it of its target.
+struct ItemOnItsWay : IComponentData
+{
+};
+
 // Hints and shuffles.
 
 struct StopHint : IComponentData

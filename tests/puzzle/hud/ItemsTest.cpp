@@ -83,6 +83,25 @@ TEST_F(FreeItemsTest, EachHitsItsCellsAndCostsNoTurn)
     }
 }
 
+TEST_F(FreeItemsTest, NoMoveRobsOneOfItsTargetOnItsWay)
+{
+    for (int slot = 1; slot <= 3; ++slot)
+    {
+        SCOPED_TRACE(slot);
+        Start(PlainBoardWith({{1, 9, 's'}}) + "key\n  s = special 2\n");
+        const int turns = Result::RemainTurn;
+        Pick(slot);
+        hand.Tap(At(5, 5));
+        Frames(10);
+        hand.Tap(At(1, 9));
+        Settle();
+        EXPECT_EQ(Result::RemainTurn.Get(), turns);
+        hand.Tap(At(1, 9));
+        Settle();
+        EXPECT_EQ(Result::RemainTurn.Get(), turns - 1) << "then they count again";
+    }
+}
+
 TEST_F(FreeItemsTest, TheGuideLiftsWhatCanBeHitAndTakesNoOtherGesture)
 {
     Start(PlainBoardWith(
