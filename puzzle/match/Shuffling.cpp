@@ -14,6 +14,16 @@
 
 namespace game
 {
+namespace
+{
+// What the animal carries stays above it.
+void SetAnimalOrder(const BlockObject& block, int order)
+{
+    if (auto* animal = block.Look().GetRendererComponent(IGResources::BLOCK_TYPE_NORMAL))
+        animal->SetSortingOrder(order);
+}
+}
+
 // Makes the stage's first blocks a board to play on, window by window.
 platform::Routine IGMatchableController::Co_InitShuffle()
 {
@@ -123,7 +133,7 @@ platform::Routine IGMatchableController::Co_DelayShuffle(int range)
     for (const Repaint& change : ring)
     {
         TileDisplayObject& look = change.block->Look();
-        look.SetSortingOrder(ESortingOrder::FX_BLOCK);
+        SetAnimalOrder(*change.block, ESortingOrder::FX_BLOCK);
         look.Draw(ETileDrawType::SHUFFLE);
         time = look.TypeTimes().trigger;
     }
@@ -131,7 +141,7 @@ platform::Routine IGMatchableController::Co_DelayShuffle(int range)
     for (const Repaint& change : ring)
     {
         change.block->ChangeTypeTo(EBlockObjectType::NORMAL, change.colour, ETileDrawType::SET_RENDERER);
-        change.block->Look().SetSortingOrder(ESortingOrder::OB_BLOCK_1);
+        SetAnimalOrder(*change.block, ESortingOrder::OB_BLOCK_1);
     }
 }
 }

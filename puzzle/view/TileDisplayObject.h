@@ -39,7 +39,6 @@ public:
     virtual void DrawType(uint8_t drawType, const DrawData& data = {}) { Draw(_type, drawType, data); }
     void DrawSubType(uint8_t drawType, const DrawData& data = {}) { Draw(_subType, drawType, data); }
     void SetAlpha(float alpha) { Draw(ETileDrawType::ALPHA, {alpha}); }
-    void SetSortingOrder(int order);
     void SetLayer(std::string_view layerName);
     // The type's look follows that object from now on.
     void SetCopyTransformTarget(platform::Object* target);
@@ -79,6 +78,7 @@ public:
     void OnCreated() override;
 
     // ---- Given by the interface, not used by the game
+    void SetSortingOrder(int order);
     float GetSubTypeCurrentAnimatorLength() const { return SubTypeTimes().length; }
     float GetTypeCurrentAnimatorEventLength(std::string_view eventName) const;
     float GetSubTypeCurrentAnimatorEventLength(std::string_view eventName) const;

@@ -1,6 +1,7 @@
 #include "framework/ui/effects/Effector.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/motion/Animator.h"
+#include "puzzle/model/records/Hud.h"
 #include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/view/ESortingOrder.h"
 #include "puzzle/view/looks/blocks/BlockHoneyTypeAnimation.h"
@@ -75,6 +76,21 @@ TEST_F(BlockLookTest, WhatABlockCarriesLeansWithIt)
     Start(BoardAround("block 5 with bubble"));
     Look().Draw(Code::TENSION_BOTTOM_RIGHT);
     EXPECT_EQ(Look().GetSubTypeAnimatorClipName(), "OB_washer_bubble_tension_right_bottom");
+}
+
+TEST_F(BlockLookTest, WhatABlockCarriesLiesAboveItAlsoAfterAShuffle)
+{
+    const auto orders = [](const platform::Object& root)
+    {
+        std::vector<int> orders;
+        for (const auto* renderer : root.GetAllInChildren<platform::Renderer>(true))
+            orders.push_back(renderer->Order());
+        return orders;
+    };
+    Start(BoardAround("block 5 with note"));
+    EngineExtension::CreateEntityData(RequestShuffle{});
+    Settle();
+    EXPECT_GT(std::ranges::min(orders(Look().SubTypeRoot())), std::ranges::max(orders(Look().TypeRoot())));
 }
 
 TEST_F(BlockLookTest, AnAnimalKeepsNoPartOfTheOneBefore)
