@@ -6,10 +6,6 @@
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Label.h"
 #include "puzzle/hud/missions/GameMissionFragment.h"
-#include "puzzle/hud/missions/MissionKind.h"
-#include "puzzle/model/stage/StageData.h"
-#include "puzzle/model/stage/TileObjectMapData.h"
-#include "puzzle/model/state/IGData.h"
 #include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/view/Sounds.h"
 
@@ -43,11 +39,11 @@ void PopupTestMenu::PrevOpen()
     {
     case EKind::PAUSE:
         SetTexts(Locale("TEST_PAUSE"), "TEST_RESUME", "TEST_AGAIN");
-        ShowMissing();
+        OBJ_GameMission->ShowMissing();
         break;
     case EKind::FAIL:
         SetTexts(Locale("TEST_FAIL"), "TEST_AGAIN", "TEST_NEXT");
-        ShowMissing();
+        OBJ_GameMission->ShowMissing();
         break;
     case EKind::CLEAR:
         SetTexts(Locale("TEST_CLEAR", Result::StageNumber.Get()), "TEST_NEXT", "TEST_AGAIN");
@@ -67,15 +63,6 @@ void PopupTestMenu::SetTexts(std::string title, std::string_view onKey, std::str
     TXT_Title->text = std::move(title);
     ButtonOn->TextButton = Locale(onKey);
     ButtonOther->TextButton = Locale(otherKey);
-}
-
-void PopupTestMenu::ShowMissing()
-{
-    const TileObjectMapData* targets = FindMissionTargets(*IGData::StageData());
-    TileObjectMapData missing = targets ? *targets : TileObjectMapData{};
-    for (auto& target : missing.Data)
-        target.Count = MissionKind::Of(target).Remaining().value_or(target.Count);
-    OBJ_GameMission->UpdateMission(&missing, false);
 }
 
 platform::Routine PopupTestMenu::Co_ShowStars()

@@ -38,7 +38,6 @@ public:
 
 private:
     void SetTexts(std::string title, std::string_view onKey, std::string_view otherKey);
-    void ShowMissing();
     platform::Routine Co_ShowStars();
 
     platform::Ref<platform::Label> TXT_Title;

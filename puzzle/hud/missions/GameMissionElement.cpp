@@ -13,10 +13,7 @@ FIELDS(GameMissionElement, IMG_Background, IMG_MissionIcon, OBJ_Completed, OBJ_N
 
 void GameMissionElement::SetMissionData(const MissionKind& kind, int count, bool isResult)
 {
-    int shown = isResult ? 0 : count;
-    if (const int remaining = kind.Remaining().value_or(0); remaining > 0)
-        shown = std::min(shown, remaining);
-
+    const int shown = isResult ? 0 : count;
     if (IMG_Background)
         IMG_Background->SetEnabled(IsShowBg);
     IMG_MissionIcon->sprite = IGAssetBundleManager::it().GetSprite(IGUiHelper::GetMissionIconName(kind));

@@ -4,13 +4,24 @@
 #include "platform/scene/template/Template.h"
 #include "platform/ui/UiRect.h"
 #include "puzzle/hud/missions/GameMissionElement.h"
+#include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/stage/TileObjectMapData.h"
+#include "puzzle/model/state/IGData.h"
 
 namespace game
 {
 using platform::UiRect;
 
 FIELDS(GameMissionFragment, OBJ_GameMissionElement)
+
+void GameMissionFragment::ShowMissing()
+{
+    const TileObjectMapData* targets = FindMissionTargets(*IGData::StageData());
+    TileObjectMapData missing = targets ? *targets : TileObjectMapData{};
+    for (auto& target : missing.Data)
+        target.Count = MissionKind::Of(target).Remaining().value_or(target.Count);
+    UpdateMission(&missing, false);
+}
 
 void GameMissionFragment::UpdateMission(const TileObjectMapData* targets, bool isResult)
 {

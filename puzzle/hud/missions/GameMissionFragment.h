@@ -16,6 +16,7 @@ public:
     static constexpr size_t MOST_SLOTS = 4;
 
     void UpdateMission(const TileObjectMapData* targets, bool isResult);
+    void ShowMissing(); // What the running game still asks for.
 
 private:
     platform::Ref<GameMissionElement> OBJ_GameMissionElement; // The first slot; the others are its clones.

@@ -21,7 +21,7 @@ void PopupGameMissionInfo::PrevOpen()
     if (const auto& stage = IGData::StageData())
     {
         ApplyScenery(*Well, IMG_InnerBG, stage->StageNum);
-        OBJ_GameMission->UpdateMission(FindMissionTargets(*stage), false);
+        OBJ_GameMission->ShowMissing();
     }
 
     // A tap may have closed it by then.

@@ -4,12 +4,14 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/ui/Picture.h"
 #include "puzzle/hud/IGUiHelper.h"
+#include "puzzle/hud/missions/GameMissionFragment.h"
 #include "puzzle/hud/missions/IGMissionUI.h"
 #include "puzzle/hud/missions/PopupGameMissionInfo.h"
 #include "puzzle/hud/top/IGScoreUI.h"
 #include "puzzle/hud/top/IGTopUI.h"
 #include "puzzle/hud/top/IGTurnUI.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
+#include "puzzle/model/records/Mission.h"
 #include "puzzle/model/records/Score.h"
 #include "puzzle/model/records/Turn.h"
 #include "puzzle/model/text/Thing.h"
@@ -214,6 +216,23 @@ TEST_F(CountersTest, WhatAStageCanAskForHasAnIcon)
         }
     }
     EXPECT_GT(found, 20);
+}
+
+TEST_F(CountersTest, InsideAGameAPopupShowsWhatIsMissingAndBeforeItTheWholeGoal)
+{
+    Start(BoardAround(), "collect 7 block 1\ncollect 8 block 2");
+    for (const auto& [colour, count] : {std::pair{1, 7}, {2, 3}})
+        Post(CheckCollectMissionObject{.Count = count,
+                                       .Attribute = BLOCK,
+                                       .Type = EBlockObjectType::NORMAL,
+                                       .TypeValue = static_cast<uint8_t>(colour)});
+    Frames(1);
+    PopupManager::Instance().Show<PopupGameMissionInfo>();
+    Frames(10);
+    auto* goals = PopupManager::Instance().topPopup()->GetObject().GetInChildren<GameMissionFragment>();
+    EXPECT_THAT(Texts(goals->GetObject()), ElementsAre("5"));
+    goals->UpdateMission(FindMissionTargets(*IGData::StageData()), false);
+    EXPECT_THAT(Texts(goals->GetObject()), ElementsAre("7", "8"));
 }
 
 TEST_F(CountersTest, TheMissionPopupGoesAtATapOrByItself)
