@@ -50,12 +50,19 @@ Routine IGMissionFailEffect::Co_ShowTurnsSpent()
     co_await shown.WaitForGame();
 }
 
-// The offer comes whatever the server answers.
+// The offer comes whatever the server answers. A report that is lost goes out once more, for each is a mark
+// towards a free continue; he doesn't wait long for that one.
 Routine IGMissionFailEffect::Co_ReportFail()
 {
-    AwaitedCallbacks answered;
+    constexpr double PATIENCE = 3;
     const ScreenCover cover(ScreenCover::DIMMED);
+    AwaitedCallbacks answered;
     Server::Instance().failmanagement_inc(request::Unseen(answered.Expect()));
     co_await answered.WaitForGame();
+    if (answered.HaveSucceeded())
+        co_return;
+    AwaitedCallbacks repeated;
+    Server::Instance().failmanagement_inc(request::Unseen(repeated.Expect()));
+    co_await repeated.Wait(PATIENCE);
 }
 }
