@@ -7,6 +7,7 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace music
 {
@@ -59,7 +60,11 @@ struct Tune
     uint32_t tempo = 500000;      // microseconds to a quarter
     uint32_t beats = 4, unit = 4; // In 3/8 they are 3 and 8.
     uint32_t end = 0;             // ticks
+    std::vector<const char*> strayVolumes;
 };
+
+constexpr uint8_t NOTE = 0x90, CONTROL = 0xb0; // each with its channel
+constexpr char VOLUME = 7;
 
 void ReadMeta(uint8_t kind, std::string_view data, Tune& tune)
 {
@@ -76,6 +81,8 @@ void ReadTrack(Reader track, Tune& tune)
 {
     uint32_t time = 0;
     uint8_t status = 0;
+    uint32_t played = 0; // A bit for each channel.
+    std::vector<std::pair<int, const char*>> volumes;
     while (!track.AtEnd())
     {
         time += track.Variable();
@@ -89,16 +96,32 @@ void ReadTrack(Reader track, Tune& tune)
         else if (status >= 0xf0)
             track.Take(track.Variable());
         else
-            track.Take(status >> 5 == 6 ? 1 : 2); // Programs and channel pressure carry one byte.
+        {
+            // Programs and channel pressure carry one byte.
+            const std::string_view data = track.Take(status >> 5 == 6 ? 1 : 2);
+            const int channel = status & 15;
+            if ((status & 0xf0) == NOTE)
+                played |= 1u << channel;
+            if ((status & 0xf0) == CONTROL && data[0] == VOLUME)
+                volumes.emplace_back(channel, data.data());
+        }
+    }
+    for (const auto& [channel, volume] : volumes)
+    {
+        if (!(played >> channel & 1))
+            tune.strayVolumes.push_back(volume);
     }
     tune.end = std::max(tune.end, time);
 }
-}
 
-double LoopLength(const std::filesystem::path& midi)
+std::string ReadFile(const std::filesystem::path& midi)
 {
     std::ifstream file(midi, std::ios::binary);
-    const std::string bytes{std::istreambuf_iterator<char>(file), {}};
+    return {std::istreambuf_iterator<char>(file), {}};
+}
+
+Tune ReadTune(std::string_view bytes)
+{
     Reader reader(bytes);
     Tune tune;
     while (!reader.AtEnd())
@@ -113,7 +136,24 @@ double LoopLength(const std::filesystem::path& midi)
         else if (kind == "MTrk")
             ReadTrack(chunk, tune);
     }
+    return tune;
+}
+}
+
+double LoopLength(const std::filesystem::path& midi)
+{
+    const std::string bytes = ReadFile(midi);
+    const Tune tune = ReadTune(bytes);
     const uint32_t bar = tune.quarter * 4 * tune.beats / tune.unit;
     return double(tune.end / bar) * bar / tune.quarter * tune.tempo / 1e6;
+}
+
+void DropStrayVolumes(const std::filesystem::path& midi)
+{
+    constexpr char NOTHING = 119; // a controller without a meaning
+    std::string bytes = ReadFile(midi);
+    for (const char* volume : ReadTune(bytes).strayVolumes)
+        bytes[volume - bytes.data()] = NOTHING;
+    std::ofstream(midi, std::ios::binary) << bytes;
 }
 }

@@ -85,6 +85,7 @@ sound::Samples Play(const std::filesystem::path& tune, const std::filesystem::pa
     const std::string notes = Run("abc2midi " + Quoted(tune) + " -o " + Quoted(midi));
     if (notes.find("Error") != std::string::npos)
         throw std::runtime_error(notes);
+    music::DropStrayVolumes(midi);
     Run(PLAYER + std::to_string(sound::RATE) + " -F " + Quoted(raw) + " " + sound::INSTRUMENTS + " " +
         Quoted(midi));
 

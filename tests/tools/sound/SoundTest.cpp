@@ -116,4 +116,20 @@ TEST(Music, ALoopIsAsLongAsItsWholeBars)
     EXPECT_DOUBLE_EQ(music::LoopLength(file), 3.0);
     std::filesystem::remove(file);
 }
+
+TEST(Music, AMelodysVolumeCountsOnlyWhereItPlays)
+{
+    using namespace std::string_literals;
+    // The second track plays on channel 1, and repeats what the first says of channel 0, twice.
+    const std::string head = "MThd\0\0\0\6\0\1\0\2\0\x60"s;
+    const std::string melody = "MTrk\0\0\0\x08\0\xb0\x07\x3b\0\x90\x3c\x40"s;
+    const auto chords = [](const std::string& volume)
+    { return "MTrk\0\0\0\x0f\0\xb0"s + volume + "\x3b\0"s + volume + "\x6e\0\xb1\x07\x50\0\x91\x3c\x40"s; };
+    const std::filesystem::path file = std::filesystem::path(testing::TempDir()) / "chords.mid";
+    std::ofstream(file, std::ios::binary) << head + melody + chords("\x07");
+    music::DropStrayVolumes(file);
+    std::ifstream played(file, std::ios::binary);
+    EXPECT_EQ(std::string(std::istreambuf_iterator<char>(played), {}), head + melody + chords("\x77"));
+    std::filesystem::remove(file);
+}
 }
