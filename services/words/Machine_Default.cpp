@@ -26,8 +26,13 @@ bool Load(CheckData_Default& data, const PathDataPack& pack)
            data.Init(pack.Meta.LocalFile, pack.Token.LocalFile, Machine_Base::TokenPoolCapacity);
 }
 
-std::optional<TokenData_Default::Hit> FindToken(CheckData_Default& data, std::u16string_view text)
+constexpr char16_t START = u'.';
+
+// A cleaned text holds no dot. So the one that is put before it lets a banned word say that it counts only
+// where the text begins: ".mate" in "mates", but not in "tomate".
+std::optional<TokenData_Default::Hit> FindToken(CheckData_Default& data, const std::u16string& cleaned)
 {
+    const std::u16string text = START + cleaned;
     for (const MetaData_Default* node : data.FindMetaDatas(text))
         if (const auto hit = data.GetTokens(*node).FindIn(text))
             return hit;
@@ -98,9 +103,10 @@ Machine_Default::EBannedWordPos Machine_Default::HasBannedWord(CheckData_Default
     const auto hit = FindToken(data, left.Cleaned + right.Cleaned);
     if (!hit)
         return EBannedWordPos::None;
-    if (hit->position >= left.Cleaned.size())
+    const size_t end = 1 + left.Cleaned.size(); // The start's mark stands before it.
+    if (hit->position >= end)
         return EBannedWordPos::Right;
-    return hit->position + hit->length > left.Cleaned.size() ? EBannedWordPos::Both : EBannedWordPos::Left;
+    return hit->position + hit->length > end ? EBannedWordPos::Both : EBannedWordPos::Left;
 }
 
 // The mask counts the punctuation too.

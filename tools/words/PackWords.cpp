@@ -28,6 +28,19 @@ bool CanBeFound(std::string_view word)
     return units.size() >= 2 && std::ranges::all_of(units, isKept);
 }
 
+// The filter tells upper from lower case.
+void Add(std::string_view word, std::vector<std::string>& words)
+{
+    const size_t first = word.starts_with(tools::WordFiles::START_OF_WORD);
+    const std::string mark(word.substr(0, first)), letters(word.substr(first));
+    if (!CanBeFound(letters))
+        throw std::runtime_error("'" + std::string(word) +
+                                 "' is not two or more letters and digits, with or without dots around them");
+    for (const std::string& written :
+         {letters, ToUpper(letters), ToUpper(letters.substr(0, 1)) + letters.substr(1)})
+        words.push_back(mark + written);
+}
+
 WordList Read(const std::string& path)
 {
     constexpr std::string_view VERSION = "version ";
@@ -40,12 +53,8 @@ WordList Read(const std::string& path)
             continue;
         if (word.starts_with(VERSION))
             list.version = ParseNumber<int>(word.substr(VERSION.size())).value_or(0);
-        else if (CanBeFound(word)) // The filter tells upper from lower case.
-            list.words.insert(list.words.end(),
-                              {word, ToUpper(word), ToUpper(word.substr(0, 1)) + word.substr(1)});
         else
-            throw std::runtime_error("'" + word +
-                                     "' is not two or more letters and digits, with or without a dot");
+            Add(word, list.words);
     }
     if (list.version < 1 || list.words.empty())
         throw std::runtime_error("it needs a line 'version N' and a word");

@@ -14,11 +14,12 @@ namespace tools
 // and the word to which each of its paths leads.
 //
 // A word is found wherever its letters stand. One that ends with a dot is found only at the end of a word:
-// "hat." in "that" and "a hat", but not in "hate".
+// "hat." in "that" and "a hat", but not in "hate". One that begins with a dot is found only at the start of
+// one.
 class WordFiles
 {
 public:
-    static constexpr char END_OF_WORD = '.';
+    static constexpr char END_OF_WORD = '.', START_OF_WORD = '.';
 
     explicit WordFiles(const std::vector<std::string>& words)
     {

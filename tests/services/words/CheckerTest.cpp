@@ -41,7 +41,7 @@ protected:
 
 TEST_F(Words, AreMaskedWithAllThatClingsToThem)
 {
-    const tools::WordFiles files({"ab", "abc", "xyz", "바보"});
+    const tools::WordFiles files({"ab", "abc", "xyz", "바보", ".mate"});
     Install(files.meta, files.token);
     const std::tuple<const char*, ECheckStyle, const char*> cases[] = {
         {"", CAREFULLY, ""},
@@ -55,6 +55,9 @@ TEST_F(Words, AreMaskedWithAllThatClingsToThem)
         {"big\ncrab", CAREFULLY, "big\n****"},
         {"ab xyz", CAREFULLY, "** ***"},
         {"너 바_보야 😀", CAREFULLY, "너 **** 😀"},
+        {"a mate", CAREFULLY, "a ****"},
+        {"a tomate", CAREFULLY, "a tomate"},
+        {"ma te", CAREFULLY, "** **"},
     };
     for (const auto& [text, style, masked] : cases)
         EXPECT_EQ(Masked(text, style), masked);
@@ -66,6 +69,8 @@ TEST_F(Words, ThoseThatComeWithTheGameKeepStaffNamesForTheStaff)
     EXPECT_EQ(Masked("you Idiot"), "you *****");
     EXPECT_FALSE(Checker::Instance().Check(CAREFULLY, false, "운영자"));
     EXPECT_TRUE(Checker::Instance().Check(CAREFULLY, true, "운영자"));
+    EXPECT_TRUE(Checker::Instance().Check(CAREFULLY, true, "게임개발자"));
+    EXPECT_FALSE(Checker::Instance().Check(CAREFULLY, true, "개발자국"));
 
     Checker::Instance().Release();
     EXPECT_EQ(Masked("idiot"), "");
@@ -81,9 +86,12 @@ TEST_F(Words, ThoseThatComeWithTheGameLeaveHarmlessTalkAlone)
           "바닥 쳐다보지 마", "손바닥 쳐 주세요", "어머 저리 예쁠까", "Humor on Mondays helps",
           "My armor on stage 40", "The lights are dim with fog", "Jack assumed it was easy"})
         EXPECT_EQ(Masked(line), line);
-    for (const char* line :
-         {"이 멍청이야", "너 바보냐?", "입 닥쳐!", "야 등신", "이 머저리", "You moron!", "바보",
-          "저런 바보 같으니", "등신!", "Jackass", "what a dimwit", "Shut up", "SHUT UP"})
+    for (const char* line : {"딸바보", "우리 아빠는 아들바보야", "팔등신", "이제야 닥쳐온 시험",
+                             "An oxymoronic name", "a dumb assumption"})
+        EXPECT_EQ(Masked(line), line);
+    for (const char* line : {"이 멍청이야", "너 바보냐?", "입 닥쳐!", "야 등신", "이 머저리", "You moron!",
+                             "바보", "저런 바보 같으니", "등신!", "Jackass", "what a dimwit", "Shut up",
+                             "SHUT UP", "Morons!", "so MORONIC", "야 닥쳐", "넌바보야", "dumbass"})
         EXPECT_TRUE(Checker::Instance().Check(CAREFULLY, false, line)) << line;
 }
 
