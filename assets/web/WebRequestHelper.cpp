@@ -21,8 +21,11 @@ Task<HttpAnswer> _SendRequest(HttpRequest webRequest, int timeoutMilliseconds)
         Delay step(POLL_MILLISECONDS);
         co_await Until([&] { return call.IsDone() || step.Ready(); });
     }
-    call.Cancel(); // The call may still be under way.
-    co_return call.Answer();
+    const bool isSilent = !call.IsDone();
+    call.Cancel();
+    HttpAnswer answer = call.Answer();
+    answer.timedOut |= isSilent;
+    co_return answer;
 }
 
 Task<std::optional<ResponseData>> Get(HttpRequest request, int timeoutMilliseconds)
@@ -59,6 +62,7 @@ Task<TextureAnswer> GetTexture(std::string url, int timeoutMilliseconds)
     constexpr int OUT_OF_ORDER = 500;
     TextureAnswer texture;
     texture.mayComeLater = answer.status == 0 || answer.status >= OUT_OF_ORDER;
+    texture.timedOut = answer.timedOut;
     if (!answer.IsSuccess())
         co_return texture;
     Image image =

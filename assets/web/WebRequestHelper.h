@@ -31,6 +31,7 @@ struct TextureAnswer : std::optional<ResponseTexture>
 
     // There is none because the server is out of reach or out of order. That says nothing about the picture.
     bool mayComeLater = false;
+    bool timedOut = false;
 };
 
 platform::Task<std::optional<ResponseData>> GetData(std::string url, int timeoutMilliseconds);

@@ -53,10 +53,20 @@ Task<> UrlImageLoader::Download(std::string url)
     {
         if (!response.mayComeLater)
             _missingCachePool.insert_or_assign(url, RunningTime::Now());
+        if (response.timedOut)
+            _silentUrls.insert_or_assign(url, RunningTime::Now());
         co_return;
     }
     co_await Store(url, std::move(response->text));
     co_await Deliver(url, response->Texture);
+}
+
+// Those whose server keeps silent would else take all places again at each visit of their list.
+bool UrlImageLoader::KeptSilent(const std::string& url) const
+{
+    constexpr double REST_SECONDS = 60;
+    const auto found = _silentUrls.find(url);
+    return found != _silentUrls.end() && found->second.Age().TotalSeconds() < REST_SECONDS;
 }
 
 Task<> UrlImageLoader::_CheckMissingCachePool()

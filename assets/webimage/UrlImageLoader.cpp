@@ -79,7 +79,7 @@ Task<> UrlImageLoader::AnswerFromStorage(std::string url, CompleteCallback callb
 
 void UrlImageLoader::AnswerFromWeb(const std::string& url, const CompleteCallback& callback)
 {
-    if (!NetworkState::Current().IsOnline())
+    if (!NetworkState::Current().IsOnline() || KeptSilent(url))
         return Tell(callback, url, {});
     RegistDownloadUrl(url);
     _DownloadImage();

@@ -43,9 +43,9 @@ public:
     void Init(const Settings& settings);
 
     // The callback gets the picture at once or later, provided that a target is named; also when that
-    // has been destroyed meanwhile. Offline, or for an address that lately had no picture, it gets none at
-    // once, and the picture should it ever arrive. Of a download that fails it hears nothing. Everybody who
-    // gets it is a holder, and returns it.
+    // has been destroyed meanwhile. Offline, or for an address that lately had no picture or no answer, it
+    // gets none at once, and the picture should it ever arrive. Of a download that fails it hears nothing.
+    // Everybody who gets it is a holder, and returns it.
     void GetImage(std::string inUrl, platform::Object* inTarget, CompleteCallback inCallback);
     // The holder no longer shows it.
     void ReturnToPool(const std::string& inUrl);
@@ -92,6 +92,7 @@ private:
     void RegistDownloadUrl(const std::string& url);
     platform::Task<> _DownloadImage();
     platform::Task<> Download(std::string url);
+    bool KeptSilent(const std::string& url) const;
     platform::Task<> _CheckMissingCachePool();
 
     bool _isInitialized = false;
@@ -111,5 +112,6 @@ private:
     std::unordered_map<std::string, platform::RunningTime>
         _missingCachePool; // When each was found to have none.
     int _missingCacheUpdateMilliSec = 0;
+    std::unordered_map<std::string, platform::RunningTime> _silentUrls; // When each had kept silent.
 };
 }

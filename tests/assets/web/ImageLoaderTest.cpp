@@ -243,6 +243,35 @@ TEST_F(ImageLoaderTest, AnAddressWhoseServerWasOutIsTriedAgain)
     EXPECT_TRUE(answers[1] && answers[2]) << "also for who asked first";
 }
 
+TEST_F(ImageLoaderTest, AnAddressThatKeepsSilentTakesItsPlaceOncePerMinute)
+{
+    constexpr double POLL = 0.034;
+    constexpr int TIMEOUT_POLLS = 500;
+    std::atomic<bool> isSilent = true;
+    server.Route("/silent",
+                 [&](const Server::Request&)
+                 {
+                     const std::vector<uint8_t> file = Image(3, 3).EncodePng();
+                     Server::Response response(std::string(file.begin(), file.end()));
+                     response.delay = std::chrono::seconds(isSilent ? 3600 : 0);
+                     return response;
+                 });
+    const std::string url = server.Url("/silent");
+    Loader().Init({.loadMultiImageAtOnce = 1});
+    Ask(url);
+    Frames(TIMEOUT_POLLS, POLL);
+    ASSERT_TRUE(answers.empty());
+    Ask(url);
+    ASSERT_EQ(answers.size(), 1u);
+    EXPECT_FALSE(answers[0]);
+    EXPECT_TRUE(Fetch(PictureUrl(1))) << "the only place is free";
+
+    isSilent = false;
+    Frames(1, 60);
+    answers.clear();
+    EXPECT_TRUE(Fetch(url));
+}
+
 TEST_F(ImageLoaderTest, FilesThatFailNeverCostAPictureOrASlot)
 {
     Loader().Init({.loadMultiImageAtOnce = 1});
