@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <limits>
+
 namespace platform
 {
 namespace
@@ -138,10 +140,10 @@ std::span<const int> Batches::IndicesOf(size_t batch) const
 
 PixelBox Batches::BoundsOf(size_t batch) const
 {
-    const std::span<const Corner> corners = CornersOf(batch);
-    Vec2 low = corners[0].position;
-    Vec2 high = low;
-    for (const Corner& corner : corners)
+    constexpr float FAR = std::numeric_limits<float>::infinity();
+    Vec2 low{FAR, FAR};
+    Vec2 high{-FAR, -FAR};
+    for (const Corner& corner : CornersOf(batch)) // One that is no number changes nothing.
     {
         low = {std::min(low.x, corner.position.x), std::min(low.y, corner.position.y)};
         high = {std::max(high.x, corner.position.x), std::max(high.y, corner.position.y)};

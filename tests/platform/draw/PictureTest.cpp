@@ -191,6 +191,20 @@ TEST_F(PictureTest, WhatSomethingOpaqueHidesIsNotDrawn)
     }
 }
 
+TEST_F(PictureTest, ACornerThatIsNoNumberCostsNoOtherPicture)
+{
+    const auto corner = [](float x, float y) { return Vertex{{x, y}, {}, {}}; };
+    Draw(
+        [&](Painter& painter)
+        {
+            painter.SetColor(GREEN);
+            const std::array corners{corner(std::numeric_limits<float>::quiet_NaN(), 0), corner(-50, -50),
+                                     corner(50, -50), corner(0, 50)};
+            painter.DrawMesh({}, corners, std::array{1, 2, 3});
+        });
+    EXPECT_EQ(At({0, 0}), GREEN);
+}
+
 // Masks everything below its object.
 class Frame : public Behaviour
 {
