@@ -24,6 +24,8 @@ VorbisReader::VorbisReader(File file) : _file(std::move(file))
     if (ov_open_callbacks(this, &_vorbis, nullptr, 0, callbacks) != 0)
         throw std::runtime_error("not an Ogg Vorbis file");
     const vorbis_info* info = ov_info(&_vorbis, -1);
+    _channels = info->channels;
+    _rate = static_cast<int>(info->rate);
     if (info->channels <= 2 && info->rate <= HIGHEST_RATE)
         return;
     ov_clear(&_vorbis);
@@ -32,8 +34,7 @@ VorbisReader::VorbisReader(File file) : _file(std::move(file))
 
 Samples VorbisReader::Read(float seconds)
 {
-    const vorbis_info* info = ov_info(&_vorbis, -1);
-    Samples samples{{}, info->channels, static_cast<int>(info->rate)};
+    Samples samples{{}, _channels, _rate};
     const size_t wanted = static_cast<size_t>(seconds * static_cast<float>(samples.rate)) * samples.channels;
     std::array<int16_t, 4096> piece;
     while (samples.values.size() < wanted)
@@ -43,12 +44,18 @@ Samples VorbisReader::Read(float seconds)
                                   2, 1, nullptr);
         if (size == OV_HOLE)
             continue; // A damaged page is left out.
-        if (size <= 0)
+        if (size <= 0 || !IsAsBegun())
             break;
         samples.values.insert(samples.values.end(), piece.data(), piece.data() + size / 2);
     }
     samples.values.shrink_to_fit();
     return samples;
+}
+
+bool VorbisReader::IsAsBegun()
+{
+    const vorbis_info* info = ov_info(&_vorbis, -1);
+    return info->channels == _channels && info->rate == _rate;
 }
 
 size_t VorbisReader::TakeBytes(void* to, size_t size, size_t count, void* self)

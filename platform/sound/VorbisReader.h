@@ -18,7 +18,8 @@ struct Samples
     int rate = 44100;
 };
 
-// Unpacks an Ogg Vorbis file from its start to its end.
+// Unpacks an Ogg Vorbis file from its start to its end. A file may consist of several parts; it ends before
+// one with other channels or another rate than the first.
 class VorbisReader
 {
 public:
@@ -37,7 +38,11 @@ public:
 private:
     static size_t TakeBytes(void* to, size_t size, size_t count, void* self);
 
+    bool IsAsBegun();
+
     File _file;
     OggVorbis_File _vorbis;
+    int _channels = 0;
+    int _rate = 0;
 };
 }

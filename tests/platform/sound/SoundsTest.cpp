@@ -1,11 +1,15 @@
 #include "platform/sound/Sounds.h"
+#include "platform/data/Paths.h"
 #include "platform/scene/World.h"
 #include "platform/sound/AudioChannel.h"
 #include "platform/sound/AudioClip.h"
 #include "platform/time/Clock.h"
 
 #include <gtest/gtest.h>
+#include <ogg/ogg.h>
 
+#include <cstring>
+#include <numeric>
 #include <thread>
 
 using namespace platform;
@@ -130,6 +134,39 @@ TEST_F(SoundsTest, AnUnloadedSoundIsPlayedToItsEndAndCanBePlayedAgain)
         while (channel->IsPlaying())
             std::this_thread::sleep_for(std::chrono::milliseconds(10));
         sounds.Unload(button);
+    }
+}
+
+// The file as the next part of a longer one, at another rate.
+std::string AsNextPart(std::string file, uint32_t rate)
+{
+    constexpr size_t SERIAL = 14, PIECES = 26, HEAD = 27, RATE = 12;
+    for (size_t at = 0; at < file.size();)
+    {
+        auto* page = reinterpret_cast<unsigned char*>(file.data()) + at;
+        const long head = HEAD + page[PIECES];
+        const long body = std::accumulate(page + HEAD, page + head, 0L);
+        page[SERIAL] ^= 1;
+        if (at == 0)
+            std::memcpy(page + head + RATE, &rate, sizeof rate);
+        ogg_page whole{page, head, page + head, body};
+        ogg_page_checksum_set(&whole);
+        at += head + body;
+    }
+    return file;
+}
+
+TEST_F(SoundsTest, AFileEndsBeforeAPartOfAnotherKind)
+{
+    const std::string button = Paths::ReadResource("Sound/sfx/sfx_button.ogg");
+    for (const auto& [rate, parts] : {std::pair{44100, 2}, {192000, 1}})
+    {
+        const std::string file = button + AsNextPart(button, rate);
+        VorbisReader reader(VorbisReader::InMemory(file));
+        const float length = AudioClip::Load("Sound/sfx/sfx_button")->Length();
+        const Samples samples = reader.Read(10);
+        EXPECT_NEAR(samples.values.size(), length * parts * samples.rate * samples.channels, 100) << rate;
+        EXPECT_TRUE(reader.Read(10).values.empty()) << rate;
     }
 }
 
