@@ -1,5 +1,6 @@
 #include "events/week/EventAttendItem.h"
 
+#include "assets/sound/SoundManager.h"
 #include "events/week/PopupEventAttend.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "platform/draw/Canvas.h"
@@ -14,7 +15,7 @@ namespace game
 {
 using platform::Object;
 
-FIELDS(EventAttendItem, TXT_Day, OBJ_Item, _animator, _canvas, OnComplete)
+FIELDS(EventAttendItem, TXT_Day, OBJ_Item, _animator, _canvas, PlayStamp, OnComplete)
 
 namespace
 {
@@ -70,6 +71,11 @@ void EventAttendItem::PlayComplete()
 {
     Raise(2);
     _animator->Play("InviteRewardItem_Complete");
+}
+
+void EventAttendItem::PlayStamp()
+{
+    SoundManager::Instance().Play("sfx_stamp");
 }
 
 void EventAttendItem::OnComplete()

@@ -23,6 +23,7 @@ public:
     void SetIdle(int daysAhead); // Below 0 for a day that was rewarded.
     void PlayStart();            // The day has become the next one.
     void PlayComplete();         // The stamp comes down.
+    void PlayStamp();            // Called by its clip just before the stamp lands.
     void OnComplete();           // Called by its clip when it is stamped.
 
 private:

@@ -1,6 +1,5 @@
 #include "events/week/PopupEventAttend.h"
 
-#include "assets/sound/SoundManager.h"
 #include "events/EventPeriod.h"
 #include "events/week/EventAttendHelper.h"
 #include "events/week/EventAttendItem.h"
@@ -75,7 +74,6 @@ void PopupEventAttend::LastOpen()
     QelPopup::LastOpen();
     if (!needReward)
         return;
-    SoundManager::Instance().Play("sfx_stamp");
     itemList.at(day)->PlayComplete();
 }
 

@@ -1,6 +1,5 @@
 #include "tutorial/versus/PopupTutorial.h"
 
-#include "assets/sound/SoundManager.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
@@ -90,7 +89,6 @@ void PopupTutorial::PlayCells()
     if (HasParam(KEY_CLEARED))
     {
         const int cleared = GetParam<int>(KEY_CLEARED) - FIRST_LESSON;
-        SoundManager::Instance().Play("sfx_stamp");
         PlayCell(cleared, RoyalTutoItem::CLEAR);
         PlayCell(cleared + 1, RoyalTutoItem::IDLE);
     }

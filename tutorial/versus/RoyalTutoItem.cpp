@@ -1,5 +1,6 @@
 #include "tutorial/versus/RoyalTutoItem.h"
 
+#include "assets/sound/SoundManager.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/rewards/RewardData.h"
 #include "platform/data/Format.h"
@@ -16,7 +17,7 @@ using platform::Format;
 using ProjectExtensions::Locale;
 
 FIELDS(RoyalTutoItem, IMG_BG, IMG_Icon, IMG_Icon_dim, IMG_Clear, IMG_numBG, IMG_line, TXT_Title, TXT_Desc,
-       TXT_Coin, TXT_Num, IMG_Reward, _bg, _icon, _iconDim, _bgNum, _sprItems, ShowRewardPopup)
+       TXT_Coin, TXT_Num, IMG_Reward, _bg, _icon, _iconDim, _bgNum, _sprItems, PlayStamp, ShowRewardPopup)
 
 namespace
 {
@@ -81,6 +82,11 @@ void RoyalTutoItem::ShowReward(std::string_view inRewardIDs)
 void RoyalTutoItem::PlayAnimation(std::string_view inAniName)
 {
     _animator->Play(inAniName);
+}
+
+void RoyalTutoItem::PlayStamp()
+{
+    SoundManager::Instance().Play("sfx_stamp");
 }
 
 void RoyalTutoItem::ShowRewardPopup()

@@ -30,6 +30,7 @@ public:
     void OnCreated() override;
     void SetUI(PopupTutorial& inPopup, int number, bool isClear, std::string_view inRewardIDs, bool isNext);
     void PlayAnimation(std::string_view inAniName);
+    void PlayStamp();       // Called by its clip just before the stamp lands.
     void ShowRewardPopup(); // Called by its clip.
 
 private:
