@@ -1,5 +1,6 @@
 #include "xpromo/widgets/PromotionTimer.h"
 
+#include "platform/data/Format.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
 #include "xpromo/helpers/TimeManager.h"
@@ -8,6 +9,16 @@
 namespace game::CrossPromotion
 {
 FIELDS(PromotionTimer, time, time_debussy)
+
+namespace
+{
+// The text says where the number stands, or follows it.
+std::string DaysLeft(int days)
+{
+    const std::string text = Manager::Instance().GetUIText("DAYS_LEFT");
+    return platform::Format(text.find("{0}") == text.npos ? "{0} " + text : text, days);
+}
+}
 
 void PromotionTimer::Run(const SpecialOffer& offer, std::function<void()> onTimerEnd)
 {
@@ -55,6 +66,6 @@ void PromotionTimer::ShowTime(platform::TimeSpan left)
     if (isLastDay)
         time_debussy->text = TimeManager::GetTimeString(static_cast<int>(left.TotalSeconds()));
     else
-        time->text = std::to_string(left.Days()) + " " + Manager::Instance().GetUIText("DAYS_LEFT");
+        time->text = DaysLeft(left.Days());
 }
 }
