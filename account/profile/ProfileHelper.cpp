@@ -81,12 +81,18 @@ Sprite GetProfileSprite(std::string_view name)
     return atlas ? atlas->Find(name) : Sprite();
 }
 
+std::string ShortName(std::string_view name, int letters)
+{
+    return QELExtension::CheckLength(name, letters + 1) ? std::string(name)
+                                                        : QELExtension::QelShortStr(name, letters, "...");
+}
+
 std::string Name(const Profile& inProfile, int inCnt)
 {
     if (!inProfile)
         return ProjectExtensions::Locale("UNKNOWN_USER_NAME");
     const std::string name = WholeName(inProfile);
-    return inCnt == WHOLE_NAME ? name : QELExtension::QelShortStr(name, inCnt, "...");
+    return inCnt == WHOLE_NAME ? name : ShortName(name, inCnt);
 }
 
 std::string Name(const QelAccount::IFriendInfo& inFriendInfo, int inCnt)

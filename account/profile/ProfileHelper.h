@@ -41,7 +41,9 @@ Profile Freshest(const Profile& inProfile);
 EquipedCustomItem Equipment(const Profile& inProfile);
 platform::Sprite GetProfileSprite(std::string_view name); // Frames and masks. None for an unknown name.
 
-// The name is cut to so many letters, Korean ones counting 1.5, and then has "..." at its end.
+// A longer name is cut to so many letters, Korean ones counting 1.5, and then has "..." at its end. One
+// letter more takes no more room than that.
+std::string ShortName(std::string_view name, int letters);
 std::string Name(const Profile& inProfile, int inCnt = WHOLE_NAME);
 std::string Name(const QelAccount::IFriendInfo& inFriendInfo, int inCnt = WHOLE_NAME);
 

@@ -31,6 +31,7 @@ TEST_F(Profiles, TheNameIsTheFirstThatThereIsAndFitsItsPlace)
 {
     const std::pair<const char*, const char*> CASES[]{
         {"nickname: Abcdefghijklmn", "Abcdefghijkl..."},
+        {"nickname: Abcdefghijklm", "Abcdefghijklm"},
         {R"(nickname: "가나다라마바사아자")", "가나다라마바사아..."},
         {R"(nickname: none, name: "Bo Peep!")", "BoPeep"},
         {"name: QEL_NONE_PROFILE_NAME", "9"},

@@ -1,7 +1,7 @@
 #include "versus/hud/news/BlitzKoBonus.h"
 
+#include "account/profile/ProfileHelper.h"
 #include "framework/core/text/ProjectExtensions.h"
-#include "framework/core/text/QELExtension.h"
 #include "framework/ui/effects/Effector.h"
 #include "platform/data/Format.h"
 #include "platform/scene/template/Fields.h"
@@ -35,7 +35,7 @@ void BlitzKoBonus::ShowBanner(const ProfileData& loser, const std::string& time)
     constexpr float POS_Y_NORMAL = -200;
     constexpr float POS_Y_BELOW_NOTICE = -375;
     constexpr int LONGEST_NAME = 7;
-    TXT_Ko->text = Locale("ROYAL_KO", QELExtension::QelShortStr(loser.Name, LONGEST_NAME, "..."));
+    TXT_Ko->text = Locale("ROYAL_KO", ProfileHelper::ShortName(loser.Name, LONGEST_NAME));
     TXT_Time->text = Locale("ROYAL_KO_TIME", time);
     const IGBlitzTopUI* bar = BlitzBars::Instance().Top.Get();
     const bool isBelowNotice = bar && bar->ShowsNotice();
