@@ -98,6 +98,8 @@ void BasePopupPublicNotification::Show(const PublicNotificationData& data, const
     IsConfirmButtonClicked = false;
     TXT_ActionLabel->text =
         data.btLabel.empty() ? ProjectExtensions::Locale("PUBLIC_NOTICE_MORE") : data.btLabel;
+    BTN_Action->GetObject().SetActive(data.IsInAppUpdateNotification || data.action != EAction::NONE ||
+                                      !data.btLabel.empty());
     IMG_CheckMark->SetActive(false);
     SetLocked(true);
     GetObject().SetActive(true);

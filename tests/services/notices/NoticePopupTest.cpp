@@ -95,6 +95,10 @@ TEST_F(NoticePopupTest, AButtonWithoutACaptionHasTheGamesOwn)
 {
     Announce({"action: OPEN_URL, action_param: \"https://a.example/news\""});
     EXPECT_TRUE(Sees(ProjectExtensions::Locale("PUBLIC_NOTICE_MORE")));
+
+    Announce({"action: NONE"});
+    EXPECT_TRUE(Sees(ProjectExtensions::Locale("PUBLIC_NOTICE_CLOSE")));
+    EXPECT_FALSE(Sees(ProjectExtensions::Locale("PUBLIC_NOTICE_MORE"))) << "there is nothing more";
 }
 
 TEST_F(NoticePopupTest, NotAgainTodayLastsUntilMidnightAlsoOverARestart)
@@ -139,8 +143,8 @@ TEST_F(NoticePopupTest, AnActionThatLeavesTheAppEndsTheNoticeOnTheReturn)
 TEST_F(NoticePopupTest, AnActionThatLeadsNowhereLeavesTheButtonsAlive)
 {
     for (const char* notice :
-         {"action: NONE", "action: OPEN_APP, action_param: 99", "action: OPEN_APP, action_param: x",
-          R"(action: OPEN_URL, action_param: "file:///etc/passwd")"})
+         {"action: NONE, bt_label: Hello", "action: OPEN_APP, action_param: 99",
+          "action: OPEN_APP, action_param: x", R"(action: OPEN_URL, action_param: "file:///etc/passwd")"})
     {
         Announce({notice});
         Click("BTN_Action");
