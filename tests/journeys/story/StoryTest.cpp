@@ -174,6 +174,19 @@ TEST_F(StoryJourney, AReaderOfTheFeedKeepsHisPlaceWhenCommentsUnfold)
     unfold(); // and folds the one above
 }
 
+TEST_F(StoryJourney, TheBackKeyPutsAwayAnEnlargedPictureAndThenTheFeed)
+{
+    StartAt(60, 60);
+    player.ReachHome()
+        .Tap("BTN_SNS")
+        .WaitForPopup("PopupSnsEpisode")
+        .Scroll("PopupSnsEpisode/_scroll", {0, -900});
+    player.Wait(1).Tap("BTN_Full").WaitFor("BTN_FullView").PressBack().Wait(1);
+    EXPECT_FALSE(player.Sees("BTN_FullView"));
+    EXPECT_EQ(player::Sight::TopPopup(), "PopupSnsEpisode");
+    player.PressBack().WaitForPopup("");
+}
+
 TEST_F(StoryJourney, TheHomePageIsThereUntilTheFeedHidesIt)
 {
     player.StartAsGuestAt(8);

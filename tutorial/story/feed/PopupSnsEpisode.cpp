@@ -111,7 +111,12 @@ void PopupSnsEpisode::OnButtonEvent(platform::Button& button)
 
 bool PopupSnsEpisode::OnAndroidBackbutton()
 {
-    return PageCutscene::IsCutsceneEnable() || QelPopup::OnAndroidBackbutton();
+    if (PageCutscene::IsCutsceneEnable())
+        return true;
+    if (!OBJ_FullView->IsActive() || !TakesBackKey())
+        return QelPopup::OnAndroidBackbutton();
+    HideFull();
+    return true;
 }
 
 void PopupSnsEpisode::FadeBg(bool isDark)
