@@ -88,6 +88,15 @@ TovelaPlayer& PopupTovelaEventStage::OpenPlayer(std::string file)
 {
     auto& player = platform::Instantiate<TovelaPlayer>(CELEBRITY_FILM, IMG_Dimmed->Parent());
     player.InitFromFile(std::move(file), *IMG_Dimmed);
+    _player = &player;
     return player;
+}
+
+bool PopupTovelaEventStage::OnAndroidBackbutton()
+{
+    if (!_player || !TakesBackKey())
+        return QelPopup::OnAndroidBackbutton();
+    _player->Close();
+    return true;
 }
 }

@@ -19,6 +19,7 @@ public:
     void PrevOpen() override;
     void PostOpen() override;
     void PrevClose() override;
+    bool OnAndroidBackbutton() override;
 
     void Rewarded(); // Called when a claim has ended, in whichever way.
     // Opens the player over the popup, with the dimmer behind the film.
@@ -33,6 +34,7 @@ private:
     platform::Ref<platform::Object> OBJ_ItemView;
     platform::Ref<platform::Object> IMG_Dimmed;
     platform::Ref<platform::Label> TXT_DateTime;
+    platform::Ref<TovelaPlayer> _player; // The one that is open.
     std::array<TovelaEventStageItem::Grade, CellCnt> _grades{{{50}, {70}, {100}, {150}}};
     std::vector<platform::Ref<TovelaEventStageItem>> _listCells; // They stand in the order of the grades.
 };
