@@ -16,9 +16,6 @@ FIELDS(TovelaPlayer, _videoPlayer, Close)
 void TovelaPlayer::OnCreated()
 {
     _cover = ScreenCover(ScreenCover::DIMMED);
-    _bgm = UserConfig::Instance().GetKey(UserConfig::MUSIC);
-    if (_bgm)
-        SoundManager::Instance().SetMuteBGM(true);
 }
 
 void TovelaPlayer::OnDestroyed()
@@ -46,6 +43,9 @@ platform::Routine TovelaPlayer::Co_PlayWhenReady(std::string file)
     _cover.Lift();
     if (_videoPlayer->IsPrepared())
     {
+        _bgm = _videoPlayer->HasSound() && UserConfig::Instance().GetKey(UserConfig::MUSIC);
+        if (_bgm)
+            SoundManager::Instance().SetMuteBGM(true);
         _videoPlayer->Play();
         co_return;
     }

@@ -13,7 +13,7 @@ class VideoPlayer;
 namespace game
 {
 // Shows one of Tovela's films over her popup, again and again until the player closes it. The game's music
-// is silent meanwhile.
+// is silent meanwhile if the film has a sound of its own.
 class TovelaPlayer final : public QelUI
 {
 public:
@@ -30,6 +30,6 @@ private:
     platform::Ref<platform::VideoPlayer> _videoPlayer;
     platform::Ref<platform::Object> imgDimmed;
     ScreenCover _cover; // Lasts until the film begins.
-    bool _bgm = false;  // Whether the music was playing.
+    bool _bgm = false;  // Whether the film has silenced the music.
 };
 }

@@ -69,6 +69,11 @@ void VideoPlayer::Take(std::shared_ptr<Film> film)
     _time = 0;
 }
 
+bool VideoPlayer::HasSound() const
+{
+    return _film && _film->sound;
+}
+
 double VideoPlayer::Length() const
 {
     return _film ? _film->pictures->FrameCount() / _film->pictures->FrameRate() : 0;

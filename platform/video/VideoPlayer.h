@@ -29,6 +29,7 @@ public:
     void Prepare(std::string_view url);
     bool IsPreparing() const { return _isPreparing; }
     bool IsPrepared() const { return _film != nullptr; }
+    bool HasSound() const; // False until it is prepared.
     double Length() const; // seconds
 
     void Play(); // Plays from the start. Nothing happens unless it is prepared and active.

@@ -1,3 +1,6 @@
+#include "assets/sound/SoundManager.h"
+#include "platform/data/Files.h"
+#include "platform/data/Paths.h"
 #include "tests/journeys/events/GiftJourney.h"
 
 namespace
@@ -37,6 +40,49 @@ TEST_F(CelebrityJourney, AFilmThatCannotBeHadNowLeavesThePopupInOrder)
     player.Tap("PopupTovelaEventStage/BTN_Show").Wait(3);
     EXPECT_FALSE(player.Sees("TovelaPlayer"));
     player.Tap("PopupTovelaEventStage/BTN_exit").WaitForPopup("");
+}
+
+// The film without the pages of its sound.
+std::string Silenced(const std::string& film)
+{
+    constexpr size_t SERIAL = 14, PIECES = 26, HEAD = 27;
+    std::string pictures, sound;
+    for (size_t at = 0; at < film.size();)
+    {
+        const auto number = [&](size_t place) { return static_cast<uint8_t>(film.at(at + place)); };
+        size_t size = HEAD + number(PIECES);
+        for (size_t piece = 0; piece < number(PIECES); ++piece)
+            size += number(HEAD + piece);
+        const std::string page = film.substr(at, size);
+        const std::string stream = page.substr(SERIAL, 4);
+        if (page.find("\x01vorbis") != page.npos)
+            sound = stream;
+        if (stream != sound)
+            pictures += page;
+        at += size;
+    }
+    return pictures;
+}
+
+TEST_F(CelebrityJourney, AFilmWithSoundSilencesTheMusicUntilTheBackKeyPutsItAway)
+{
+    ArriveAt(60);
+    OpenInvitation();
+    const std::string film = platform::Paths::ReadResource("intro/intro.ogv");
+    const auto isMusicMuted = []
+    { return game::SoundManager::Instance().GetSoundSource("bgm_lobby", game::ESOUND_TYPE::BGM)->IsMuted(); };
+    for (const bool hasSound : {true, false})
+    {
+        platform::Files::Write(platform::Paths::PersistentData() + "/Video/tovela_event_link_4.mp4",
+                               hasSound ? film : Silenced(film));
+        player.Tap("PopupTovelaEventStage/BTN_Show").WaitFor("TovelaPlayer/BTN_Close").Wait(0.5);
+        EXPECT_EQ(isMusicMuted(), hasSound);
+        player.PressBack().Wait(1);
+        EXPECT_FALSE(player.Sees("TovelaPlayer"));
+        EXPECT_EQ(player::Sight::TopPopup(), "PopupTovelaEventStage");
+        EXPECT_FALSE(isMusicMuted());
+    }
+    player.PressBack().WaitForPopup("");
 }
 
 TEST_F(CelebrityJourney, HeMayStopWaitingForAFilmThatDoesNotCome)
