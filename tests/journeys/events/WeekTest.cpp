@@ -1,3 +1,4 @@
+#include "assets/sound/SoundManager.h"
 #include "tests/journeys/events/GiftJourney.h"
 
 namespace
@@ -32,6 +33,20 @@ TEST_F(WeekJourney, EachDayHasItsGiftAndTheSeventhEndsIt)
     EXPECT_TRUE(player.Sees("OfferEventAttend")) << "its end is the fourteenth";
     ComeBackAfter(3 * DAY);
     EXPECT_TRUE(player.Sees("OfferEventAttend")) << "another turn has begun";
+}
+
+TEST_F(WeekJourney, TheStampIsHeardAsItLands)
+{
+    constexpr double UNTIL_IT_STRIKES = 0.16;
+    ArriveAt(6);
+    player.Tap("OfferEventAttend").WaitForPopup("PopupEventAttend");
+    const auto isHeard = []
+    { return game::SoundManager::Instance().GetSoundSource("sfx_stamp", "sfx") != nullptr; };
+    for (int frame = 0; frame < 180 && !isHeard(); ++frame)
+        phone.Frames(1);
+    ASSERT_TRUE(isHeard());
+    player.Wait(UNTIL_IT_STRIKES);
+    EXPECT_NEAR(player::Sight::Find("IMG_Complete").at(0)->Scale().x, 0.9, 0.1);
 }
 
 TEST_F(WeekJourney, TheNextDaysGiftComesAlsoToWhoLooksOnAsItBegins)
