@@ -28,6 +28,13 @@ void AudioChannel::Open()
     _voice = _device->MakeVoice();
 }
 
+// No frames come while the program is away, so what is queued or dies away would be heard to its end.
+void AudioChannel::OnPause(bool paused)
+{
+    if (_device)
+        _device->SetPaused(paused);
+}
+
 void AudioChannel::OnDestroyed()
 {
     if (!_voice)

@@ -30,6 +30,7 @@ public:
     float Pitch() const { return _pitch; }
     bool IsMuted() const { return _mute; }
 
+    void OnPause(bool paused) override;
     void OnDestroyed() override;
 
 private:

@@ -3,6 +3,7 @@
 #include "platform/sound/Voice.h"
 #include "platform/sound/VorbisReader.h"
 
+#define AL_ALEXT_PROTOTYPES
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
@@ -66,6 +67,7 @@ public:
         if (isNew)
             place->second = MakeBuffer(unpacked);
     }
+    void SetPaused(bool paused) override { (paused ? alcDevicePauseSOFT : alcDeviceResumeSOFT)(_device); }
 
     ALuint BufferOf(const AudioClip& clip)
     {

@@ -36,6 +36,7 @@ public:
     virtual void Release(const AudioClip& clip) {} // Called when no voice plays the clip any more.
     // Without this call the clip's first start has to do the work.
     virtual void Prepare(const AudioClip& clip, const Samples& unpacked) {}
+    virtual void SetPaused(bool paused) {} // Halts all that sounds, and lets it go on from there.
 
     static std::unique_ptr<SoundDevice> Open();
     static std::unique_ptr<SoundDevice> Silent();

@@ -137,6 +137,20 @@ TEST_F(SoundsTest, AnUnloadedSoundIsPlayedToItsEndAndCanBePlayedAgain)
     }
 }
 
+TEST_F(SoundsTest, NothingSoundsOnWhileTheProgramIsAway)
+{
+    Clock::Use(nullptr);
+    sounds.UseDevice(SoundDevice::Open());
+    const AudioClip& button = *AudioClip::Load("Sound/sfx/sfx_button");
+    const AudioChannel* channel = Play(button);
+    world.SetPaused(true);
+    std::this_thread::sleep_for(std::chrono::duration<float>(button.Length() + 0.2f));
+    EXPECT_TRUE(channel->IsPlaying());
+    world.SetPaused(false);
+    while (channel->IsPlaying())
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+}
+
 // The file as the next part of a longer one, at another rate.
 std::string AsNextPart(std::string file, uint32_t rate)
 {
