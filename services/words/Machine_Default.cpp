@@ -26,13 +26,13 @@ bool Load(CheckData_Default& data, const PathDataPack& pack)
            data.Init(pack.Meta.LocalFile, pack.Token.LocalFile, Machine_Base::TokenPoolCapacity);
 }
 
-constexpr char16_t START = u'.';
+constexpr char16_t WORD_START = u'.';
 
 // A cleaned text holds no dot. So the one that is put before it lets a banned word say that it counts only
 // where the text begins: ".mate" in "mates", but not in "tomate".
 std::optional<TokenData_Default::Hit> FindToken(CheckData_Default& data, const std::u16string& cleaned)
 {
-    const std::u16string text = START + cleaned;
+    const std::u16string text = WORD_START + cleaned;
     for (const MetaData_Default* node : data.FindMetaDatas(text))
         if (const auto hit = data.GetTokens(*node).FindIn(text))
             return hit;
