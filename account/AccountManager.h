@@ -81,7 +81,7 @@ private:
     static bool IsItSupportedAccountType(EAccountType type);
     static bool IsOfHost(EAccountType type);
     static HelperPtr AllocHelper(EAccountType type);
-    platform::Task<HelperPtr> InitHelper(EAccountType type) const;
+    platform::Task<HelperPtr> InitHelper(EAccountType type, bool isNeeded = false) const;
     HelperPtr InitHelperWithMaginotLine() const;
     platform::Task<HelperPtr> SetUpHelper(EAccountType type, bool useMaginotLine) const;
     bool ValidMaginotLine(EAccountType type) const;

@@ -71,7 +71,7 @@ AccountManager::HelperPtr AccountManager::AllocHelper(EAccountType type)
     }
 }
 
-Task<AccountManager::HelperPtr> AccountManager::InitHelper(EAccountType type) const
+Task<AccountManager::HelperPtr> AccountManager::InitHelper(EAccountType type, bool isNeeded) const
 {
     const HelperPtr helper = AllocHelper(type);
     if (!helper)
@@ -79,7 +79,9 @@ Task<AccountManager::HelperPtr> AccountManager::InitHelper(EAccountType type) co
         Log::Error("[QelAccount.InitHelper] Failed to alloc PlatformHelper.");
         co_return nullptr;
     }
-    const ResultData result = co_await helper->Init(*_initParam);
+    InitParam initParam = *_initParam;
+    initParam.IsPlatformNeeded = isNeeded;
+    const ResultData result = co_await helper->Init(std::move(initParam));
     if (result.IsSuccess)
         co_return helper;
     LogFailure(result, "[QelAccount.InitHelper] Failed to init PlatformHelper.");
@@ -103,7 +105,7 @@ Task<AccountManager::HelperPtr> AccountManager::SetUpHelper(EAccountType type, b
     const bool hasCache = useMaginotLine && ValidMaginotLine(type);
     if (hasCache && IsSkippedTarget(type))
         Verbose("Manager", "Init", "Is Skipped Target. type:{0}", type);
-    else if (const HelperPtr helper = co_await InitHelper(type))
+    else if (const HelperPtr helper = co_await InitHelper(type, !hasCache))
         co_return helper;
     co_return hasCache ? InitHelperWithMaginotLine() : nullptr;
 }

@@ -37,6 +37,9 @@ struct InitParam
     std::string PlumoAppSecret{};
     std::string AppVersion{};
     std::function<QelNativeExtention::IMorvelantNativeExtension*()> GetQelNativeExtension{};
+    // Set by the account manager: nothing can stand in for the platform, so only the player ends the wait for
+    // it.
+    bool IsPlatformNeeded = false;
 
     std::string ToString() const; // A text for the log, and so without the secret.
 };

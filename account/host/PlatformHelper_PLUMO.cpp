@@ -23,9 +23,9 @@ bool PlatformHelper_PLUMO::TryAssignMemberKey(const platform::JsonNode& json)
            user->TryAssignMemberKey(json[NODE_USER_INFO]);
 }
 
-std::optional<HostPlayer> PlatformHelper_PLUMO::SignedInPlayer()
+std::optional<HostPlayer> PlatformHelper_PLUMO::SignedInPlayer() const
 {
-    return HostKit::Current().IsLoggedIn() ? HostKit::Current().CurrentPlayer() : std::nullopt;
+    return _hasStarted && HostKit::Current().IsLoggedIn() ? HostKit::Current().CurrentPlayer() : std::nullopt;
 }
 
 bool PlatformHelper_PLUMO::_IsLoggedIn() const
@@ -34,14 +34,21 @@ bool PlatformHelper_PLUMO::_IsLoggedIn() const
     return player && player->Account();
 }
 
-// Fails only if the host keeps silent. A session that wasn't authorized shows as being signed out.
+// Fails only if the host keeps silent and he can do without it. A session that wasn't authorized shows as
+// being signed out.
 Task<ResultData> PlatformHelper_PLUMO::_Init()
 {
     Verbose("PlatformHelper_PLUMO", "_Init", "Begin.");
     _initResult = ResultData::Success();
     Configure();
-    const auto started = co_await AwaitAnswer<std::optional<HostKit::Started>>(
-        HostKit::PATIENCE, std::nullopt, [](const auto& done) { HostKit::Current().Start(done); });
+    using Started = std::optional<HostKit::Started>;
+    const auto start = [](const auto& done) { HostKit::Current().Start(done); };
+    const Started started = _initParam.IsPlatformNeeded
+                                ? co_await AwaitSignIn<Started>(std::nullopt, start)
+                                : co_await AwaitAnswer<Started>(HostKit::PATIENCE, std::nullopt, start);
+    _hasStarted = started.has_value();
+    if (!started && _initParam.IsPlatformNeeded)
+        co_return ResultData::Success(); // He has left, and his sign-in tells so.
     if (!started)
         co_return ResultData::Failure(EErrorCode::ERROR_PLATFORM, "The host platform keeps silent");
     if (started->isAuthorized)
@@ -80,6 +87,8 @@ Task<ResultData> PlatformHelper_PLUMO::_Login()
 Task<ResultData> PlatformHelper_PLUMO::_Login(HostKit::IdpCode idpCode)
 {
     Verbose("PlatformHelper_PLUMO", "_Login", "Begin. idpCode: {0}", static_cast<int>(idpCode));
+    if (!_hasStarted)
+        co_return ResultData::Failure(EErrorCode::CANCELED, "left before the host platform had started");
     const auto ask = [=](const auto& done) { HostKit::Current().Login(idpCode, done); };
     // The host asks a guest nothing.
     const auto answer = idpCode == HostKit::IdpCode::GUEST

@@ -16,7 +16,7 @@ public:
     bool TryAssignMemberKey(const platform::JsonNode& json);
 
 protected:
-    static std::optional<HostPlayer> SignedInPlayer();
+    std::optional<HostPlayer> SignedInPlayer() const;
     platform::Task<ResultData> _Login(HostKit::IdpCode idpCode);
 
     bool _IsLoggedIn() const override;
@@ -46,5 +46,6 @@ private:
 
     // Changes of focus that follow faster don't reach the kit.
     Timer _tokenRefreshTimer{1000};
+    bool _hasStarted = false; // False if the player didn't wait for the kit.
 };
 }

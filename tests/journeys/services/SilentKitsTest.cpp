@@ -2,6 +2,7 @@
 #include "native/push/PushServicePort.h"
 #include "server/statics/shop/EItemType.h"
 #include "standin/host/HostPlatform.h"
+#include "standin/host/HostState.h"
 #include "standin/phone/PhoneSettings.h"
 #include "tests/journeys/services/ServicesJourney.h"
 #include "tests/journeys/services/SilentShop.h"
@@ -42,6 +43,11 @@ struct SilentHost final : standin::HostPlatform
 
     void Start(const Answered<Started>& answered) override
     {
+        startLate = [this, answered]
+        {
+            silent = "";
+            HostPlatform::Start(answered);
+        };
         if (silent != "Start")
             HostPlatform::Start(answered);
     }
@@ -74,7 +80,8 @@ struct SilentHost final : standin::HostPlatform
             HostPlatform::SendNewInviteMessage(receiver, templateId, arguments, answered);
     }
 
-    const std::string_view silent;
+    std::string_view silent;
+    std::function<void()> startLate; // And from then on it answers everything.
     Answered<Result> late;
 };
 
@@ -143,14 +150,37 @@ TEST_F(SilentKits, ANewcomerWhoseSignInNeverEndsMayStopWaitingAndPlaysAsAGuest)
     EXPECT_TRUE(player.Wait(1).CanTap("BTN_Stage"));
 }
 
+TEST_F(SilentKits, ANewcomerWaitsForAHostThatStartsSlowlyUntilHeHasWaitedEnough)
+{
+    const auto host = std::make_shared<SilentHost>("Start");
+    server.StartPlayersWith([](standin::Player& books) { books.SkipTo(5); });
+    phone.Start();
+    game::QelAccount::HostKit::Use(host);
+    player.Tap("BTN_AgreeAll").Tap("BTN_SNSLogin").Wait(UNTIL_HE_MAY_LEAVE).Tap("BTN_StopWaiting");
+    player.Tap("BTN_SNSLogin").Wait(UNTIL_HE_MAY_LEAVE);
+    host->startLate();
+    player.Tap("BTN_Account1").ReachHome();
+}
+
+TEST_F(SilentKits, AGuestLinksHisAccountThoughTheHostStartsSlowly)
+{
+    const auto host = std::make_shared<SilentHost>("Start");
+    player.StartAsGuestAt(5).Tap("BTN_Setting");
+    game::QelAccount::HostKit::Use(host);
+    player.Tap("BTN_LinkAccount").Tap("ButtonRight").Wait(UNTIL_HE_MAY_LEAVE).Tap("BTN_StopWaiting");
+    player.Tap("BTN_LinkAccount").Tap("ButtonRight").Wait(UNTIL_HE_MAY_LEAVE);
+    host->startLate();
+    player.Tap("BTN_Account1").WaitFor("(5/18)").ReachHome().Tap("BTN_Setting").WaitFor("BTN_Logout");
+}
+
 TEST_F(SilentKits, AGuestWhoseAccountCanNotBeLinkedPlaysOnAsAGuest)
 {
-    phone.Expect("keeps silent");
     player.StartAsGuestAt(5).Tap("BTN_Setting");
-    OfHost("Start")();
+    standin::HostFile::Edit([](standin::HostState& state) { state.failures["Login"] = 9000; });
     player.Tap("BTN_LinkAccount").Tap("ButtonRight").Wait(1).WaitForPopup("PopupSimple");
     EXPECT_THAT(player.Reads("TXT_contents"), HasSubstr("didn't work"));
     player.Tap("ButtonCenter");
+    standin::HostFile::Edit([](standin::HostState& state) { state.failures.clear(); });
 
     const auto host = std::make_shared<SilentHost>("Login");
     game::QelAccount::HostKit::Use(host);
