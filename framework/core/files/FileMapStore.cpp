@@ -15,6 +15,11 @@ FileMapStore::FileMapStore(std::string fileName, std::string passPhraseName)
 
 bool FileMapStore::Load()
 {
+    if (_isUnsaved)
+    {
+        Save();
+        return true;
+    }
     if (platform::Files::Exists(Path()))
     {
         const auto passPhrase = PassPhrase();
@@ -26,10 +31,11 @@ bool FileMapStore::Load()
     return false;
 }
 
-void FileMapStore::Save() const
+void FileMapStore::Save()
 {
     if (const auto passPhrase = PassPhrase())
-        FileIOExtension::SaveAsFile(*_map, Path(), *passPhrase);
+        _isUnsaved =
+            FileIOExtension::SaveAsFile(*_map, Path(), *passPhrase) != FileIOExtension::EReturn::SUCCESS;
 }
 
 std::optional<std::string> FileMapStore::PassPhrase() const

@@ -17,7 +17,8 @@ public:
     // Takes the file's content. A missing file leaves what is in memory; a bad one, or nothing in
     // either place, gives an empty map and false.
     bool Load();
-    void Save() const;
+    // What the disk doesn't take stays in memory, newer than the file, until the next Save or Load.
+    void Save();
 
     bool HasMap() const { return _map.has_value(); }
     FileMap& Map() { return *_map; }
@@ -31,5 +32,6 @@ private:
     std::string _fileName;
     std::string _passPhraseName;
     std::optional<FileMap> _map;
+    bool _isUnsaved = false;
 };
 }

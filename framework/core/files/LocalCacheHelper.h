@@ -6,7 +6,8 @@
 #include <string_view>
 
 // The game's own locked key-value file: what must survive an interrupted stage clear. Readers load
-// it before each read, so the file is what counts. Each player has values of his own, as in UserConfig.
+// it before each read, so the file is what counts, unless the disk hasn't taken the latest change. Each
+// player has values of his own, as in UserConfig.
 namespace game::LocalCacheHelper
 {
 FileMapStore& Store();

@@ -338,6 +338,37 @@ TEST_F(LocalFilesTest, FirstSetKeepsWhatTheFileHolds)
     EXPECT_FALSE(LocalCacheHelper::TryGetValue("STAGE_CLEAR_INFO", text));
 }
 
+TEST_F(LocalFilesTest, WhatTheDiskDoesNotTakeStaysInMemoryAndIsSavedAtTheNextChance)
+{
+    const auto readAnew = []
+    {
+        FileMapStore nextRun("store.dat", "local_cache");
+        nextRun.Load();
+        return nextRun.Map().Get<int>("STAGE");
+    };
+    FileMapStore store("store.dat", "local_cache");
+    store.Load();
+    store.Map().Set("STAGE", 7);
+    store.Save();
+    const std::string path = InData("store.dat");
+    const std::string old = *Files::Read(path);
+    for (const int stage : {8, 0})
+    {
+        stage ? store.Map().Set("STAGE", stage) : store.Map().Remove<int>("STAGE");
+        Files::Remove(path);
+        Files::MakeFolder(path); // No file can take its place.
+        store.Save();
+        EXPECT_TRUE(store.Load());
+        Files::Remove(path);
+        Files::Write(path, old);
+        EXPECT_EQ(readAnew(), 7);
+
+        EXPECT_TRUE(store.Load());
+        EXPECT_EQ(store.Map().Get<int>("STAGE"), stage);
+        EXPECT_EQ(readAnew(), stage);
+    }
+}
+
 TEST_F(LocalFilesTest, CacheNamesCarryAppAndDeployLevel)
 {
     LocalCache cache;
