@@ -112,14 +112,15 @@ Task<ResultData> AccountManager::LoadFriends()
     const ErrorData error = result.Error.value_or(ErrorData{.Message = "UNKNOWN"});
     const std::string line = platform::Format(
         "[QelAccount.LoadFriends] Failed to load friends. code: {0}, msg: {1}", error.Code, error.Message);
-    IsKnownError(error.PlatformErrorCode) ? Log::Warning(line) : Log::Error(line);
-    if (_maginotLine->LastLoggedInType() != AccountType())
-    {
-        LogFailure(result);
-        co_return result;
-    }
-    helper->DeserializeFriend(_maginotLine->LastLoggedInHelper());
-    co_return ResultData::Success();
+    const bool hasNone = IsKnownError(error.PlatformErrorCode);
+    hasNone ? Log::Warning(line) : Log::Error(line);
+    const bool areCached = _maginotLine->LastLoggedInType() == AccountType() &&
+                           helper->DeserializeFriend(_maginotLine->LastLoggedInHelper());
+    // The cache of a new sign-in holds no friends yet, which doesn't mean that he has none.
+    if (areCached || hasNone || !helper->AppFriendsEnumerator().empty())
+        co_return ResultData::Success();
+    LogFailure(result);
+    co_return result;
 }
 
 Task<ResultData> AccountManager::SendInviteMessage(std::string templatId, std::string receiverId)

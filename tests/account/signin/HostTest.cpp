@@ -51,6 +51,17 @@ TEST_F(OnHost, FriendsWhoCannotBeLoadedAreThoseOfTheLastTime)
     EXPECT_THAT(errors, IsEmpty());
 }
 
+TEST_F(OnHost, FriendsOfANewSignInAreUnknownWhileTheHostDoesNotNameThem)
+{
+    host->unanswered = "friends";
+    EXPECT_TRUE(Await(Account().LoadFriends()).Is(EErrorCode::ERROR_PLATFORM));
+    host->unanswered = "page 0";
+    EXPECT_TRUE(Await(Account().LoadFriends()).IsSuccess);
+    EXPECT_EQ(Ids(Account().AppFriendsEnumerator()), "1");
+    host->result = HostResult{HostCode::NOT_MESSENGER_USER};
+    EXPECT_TRUE(Await(Account().LoadFriends()).IsSuccess) << "he has none";
+}
+
 TEST_F(OnHost, OnlyAFriendWhoTakesMessagesIsInvited)
 {
     Await(Account().LoadFriends());

@@ -13,6 +13,7 @@ public:
     std::optional<HostPlayer> player;
     std::string memberKey = "key42";
     Result result = HostResult(); // of every request but the start
+    std::string unanswered;       // This request gets no result.
     std::vector<HostPlayer> playing;
     std::vector<HostAccountProfile> invitable; // on every page
     int invitableCount = 0;
@@ -63,7 +64,7 @@ private:
     Result Note(std::string request)
     {
         asked.push_back(std::move(request));
-        return result;
+        return asked.back() == unanswered ? std::nullopt : result;
     }
 };
 }
