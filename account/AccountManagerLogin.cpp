@@ -85,8 +85,8 @@ Task<ResultData> AccountManager::Link(HelperPtr helper, bool useMaginotLine)
     // A start that still took him for the guest, once the server has dropped that, would begin a new game.
     const auto remember = [&]
     {
-        _maginotLine->Save(*yad, *helper);
         _isFirstTimeLoginType = true;
+        return _maginotLine->Save(*yad, *helper);
     };
     const YAD::AddPlatformResult link =
         co_await yad->Connect(helper->AccountType(), helper->UserInfo()->Id(), remember);

@@ -34,11 +34,14 @@ void AccountManager::MaginotLine::Init(bool isEditorMode)
     }
 }
 
-void AccountManager::MaginotLine::Save(const QelAccount::YAD& yad, const QelAccount::IPlatformHelper& helper)
+bool AccountManager::MaginotLine::Save(const QelAccount::YAD& yad, const QelAccount::IPlatformHelper& helper)
 {
     const std::optional<JsonNode> record = helper.Serialize();
     if (!record)
-        return Log::Error(R"([AccountManager.MiginotLine.Save] Failed to serialize "PlatformHelper".)");
+    {
+        Log::Error(R"([AccountManager.MiginotLine.Save] Failed to serialize "PlatformHelper".)");
+        return false;
+    }
 
     const std::string& playerId = helper.UserInfo()->PLUMO_PlayerId();
     JsonNode json;
@@ -47,12 +50,16 @@ void AccountManager::MaginotLine::Save(const QelAccount::YAD& yad, const QelAcco
     json.Set(CACHED_HELPER, *record);
     json.Set(CACHED_PLAYER_ID, playerId);
     if (!LocalCache::Instance().App.SaveJson(FILE_NAME, json, !_isEditorMode, platform::Files::Access::OWNER))
-        return Log::Error(R"([AccountManager.MiginotLine.Save] Failed to save "PlatformHelper".)");
+    {
+        Log::Error(R"([AccountManager.MiginotLine.Save] Failed to save "PlatformHelper".)");
+        return false;
+    }
 
     _type = helper.AccountType();
     _helper = *record;
     _plumoPlayerId = playerId;
     QelAccount::Verbose("MaginotLine", "Save", "End. type: {0}", _type);
+    return true;
 }
 
 void AccountManager::MaginotLine::ClearCache()

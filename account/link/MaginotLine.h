@@ -13,7 +13,8 @@ public:
     void Init(bool isEditorMode); // Loads the cache. In editor mode its file is plain JSON.
     void Release() { *this = {}; }
     // ServerPID stays the one that Init has read: what is saved first now stands in from the next Init on.
-    void Save(const QelAccount::YAD& yad, const QelAccount::IPlatformHelper& helper);
+    // False if the next start won't know of it.
+    bool Save(const QelAccount::YAD& yad, const QelAccount::IPlatformHelper& helper);
     void ClearCache();
 
     bool IsInited() const { return _isInited; }

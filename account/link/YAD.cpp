@@ -66,7 +66,7 @@ void YAD::Release()
 }
 
 Task<YAD::AddPlatformResult> YAD::Connect(EAccountType accountType, std::string id,
-                                          std::function<void()> onLinked)
+                                          std::function<bool()> onLinked)
 {
     if (!_isInited)
     {
@@ -128,7 +128,7 @@ Task<ResultData> YAD::ConnectFirst(EAccountType accountType, std::string id)
 }
 
 Task<YAD::AddPlatformResult> YAD::ConnectAnother(EAccountType accountType, std::string id,
-                                                 std::function<void()> onLinked)
+                                                 std::function<bool()> onLinked)
 {
     Verbose("YAD", "Connect", "IsConnected proc.");
     const auto known = GetYadPlatform(accountType, id);
@@ -141,9 +141,8 @@ Task<YAD::AddPlatformResult> YAD::ConnectAnother(EAccountType accountType, std::
         if (!added.IsSuccess)
             co_return added;
     }
-    if (onLinked && _isInited)
-        onLinked();
-    if (accountType != EAccountType::QEL_GUEST)
+    const bool isRemembered = !onLinked || !_isInited || onLinked();
+    if (isRemembered && accountType != EAccountType::QEL_GUEST)
         co_await TryRemoveGuestPlatform();
     if (!isLinked)
         co_await UpdatePlatformList();

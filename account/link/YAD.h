@@ -30,9 +30,9 @@ public:
 
     // The first time, finds or makes the player of this user. Later it links the user to that player, in
     // place of the device's guest, or asks what to do if he is another player's. `onLinked` is called
-    // before the guest is given up.
+    // before the guest is given up, who stays if it gives false.
     platform::Task<AddPlatformResult> Connect(EAccountType accountType, std::string id,
-                                              std::function<void()> onLinked = {});
+                                              std::function<bool()> onLinked = {});
     // Goes on as that other player.
     platform::Task<> RefreshPID(std::string serverPid);
     IQelServerModelBase::YadPlatformView GetYadPlatform(EAccountType accountType,
@@ -53,7 +53,7 @@ private:
 
     platform::Task<ResultData> ConnectFirst(EAccountType accountType, std::string id);
     platform::Task<AddPlatformResult> ConnectAnother(EAccountType accountType, std::string id,
-                                                     std::function<void()> onLinked);
+                                                     std::function<bool()> onLinked);
     platform::Task<AddPlatformResult> _TryAddPlatform(EAccountType accountType, std::string id) const;
     platform::Task<EDiffPIDChoice> ProcDiffAccount(EAccountType accountType, std::string id,
                                                    std::string serverPID) const;

@@ -35,6 +35,19 @@ TEST_F(Linking, AFreeAccountTakesTheGuestsPlace)
     EXPECT_EQ(Account().AccountType(), PLUMO);
 }
 
+TEST_F(Linking, TheGuestStaysWhereTheNextStartWouldStillTakeHimForOne)
+{
+    const std::string guest = *platform::Files::Read(CachePath());
+    platform::Files::Remove(CachePath());
+    platform::Files::MakeFolder(CachePath()); // As on a full disk, nothing can be saved.
+    EXPECT_TRUE(Login(PLUMO).IsSuccess);
+    platform::Files::Remove(CachePath());
+    platform::Files::Write(CachePath(), guest);
+    Restart();
+    Init(NONE);
+    ExpectStillTheGuest();
+}
+
 TEST_F(Linking, ThePlayerDecidesAboutAnAccountThatIsTaken)
 {
     server.links["42"] = {"PLUMO", "other"};
