@@ -3,6 +3,7 @@
 #include "events/league/TopLeagueHelper.h"
 #include "framework/core/controllers/QelAppController.h"
 #include "platform/data/Format.h"
+#include "platform/device/Log.h"
 #include "server/statics/Statics.h"
 #include "server/statics/ports/RunningEventsPort.h"
 
@@ -15,6 +16,18 @@ struct RunningEvents final : RunningEventsPort
     bool IsEventRunning(int eventId) const override { return EventController::Running(eventId) != nullptr; }
     bool IsEndTopLeague() const override { return TopLeagueHelper::IsEndTopLeague(); }
 };
+
+void WarnOfEventsThatNeverRun()
+{
+    const auto isUnknown = [](const ServerStatics::Events& row)
+    { return row.isEnabled() && !EEventID::IsValid(row.event_id); };
+    for (const EventController::Row& row : Statics::Instance().events.Where(isUnknown))
+    {
+        platform::Log::Warning(
+            platform::Format("The event {0} never runs: EEventID::IsValid doesn't know its event_id {1}",
+                             row->id, row->event_id));
+    }
+}
 }
 ANSWERS(RunningEventsPort, RunningEvents)
 
@@ -83,6 +96,7 @@ void EventController::FollowTables()
     auto* events = QelAppController::Instance().GetController<EventController>();
     if (!events)
         return;
+    WarnOfEventsThatNeverRun();
     events->SetTopLeagueSeason();
     events->UpdateManualy();
     events->_periodOfTables = PresentPeriod();

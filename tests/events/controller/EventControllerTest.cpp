@@ -1,5 +1,6 @@
 #include "events/EventController.h"
 
+#include "framework/core/controllers/QelAppController.h"
 #include "tests/platform/FreshStart.h"
 #include "tests/server/FillModel.h"
 #include "tests/server/FillTable.h"
@@ -51,4 +52,17 @@ TEST_F(RunningEvents, TheyFollowTheDateAndEachEndIsToldOnce)
     EXPECT_THAT(Running(EEventID::FRIEND_INVITE), ElementsAre(5, 6));
     EXPECT_THAT(Running(EEventID::FRIEND_INVITE), ElementsAre(5, 6));
     EXPECT_THAT(ended, ElementsAre(7));
+}
+
+TEST_F(RunningEvents, TheLogNamesAnEnabledRowWhoseKindNeverRuns)
+{
+    QelAppController::Instance().Register(std::make_shared<EventController>());
+    FillTable("events", Row(7, EEventID::FRIEND_INVITE, "2025-12-01", "2026-01-03") +
+                            Row(8, 502, "2025-12-01", "2026-02-01"));
+    std::vector<std::string> lines;
+    const int listener =
+        platform::Log::Listen([&](const platform::LogLine& line) { lines.emplace_back(line.message); });
+    EventController::FollowTables();
+    platform::Log::StopListening(listener);
+    EXPECT_THAT(lines, ElementsAre(testing::HasSubstr("502")));
 }
