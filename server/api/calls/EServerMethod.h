@@ -9,12 +9,12 @@ namespace game
 {
 enum class EServerRequestParameter : int;
 
-// One value for each call. The values never leave the client, and not all below MAX are taken.
+// One value for each call. The values never leave the client.
 enum class EServerMethod : int
 {
 #define CALL(method, builder, parameters) method,
 #include "server/api/calls/Calls.def"
-    MAX = 321
+    MAX // How many there are.
 };
 
 // What the catalogue says of one call.
