@@ -181,6 +181,7 @@ endmacro()
 # game and all other resources, and is done once for each script, not again whenever the game changes.
 # Only the optimised game is quick enough; in other builds the popups open without their films.
 # Those in films/content/ are for the content server, under the names by which the game asks for them.
+# Once all are made, films.made tells the tests so.
 function(add_game_films)
   if(NOT CMAKE_BUILD_TYPE STREQUAL "Release")
     return()
@@ -197,7 +198,9 @@ function(add_game_films)
       COMMENT "Filming ${film}")
     list(APPEND reels ${reel})
   endforeach()
-  add_custom_target(game_films ALL DEPENDS ${reels})
+  set(told ${CMAKE_BINARY_DIR}/films.made)
+  add_custom_command(OUTPUT ${told} DEPENDS ${reels} COMMAND ${CMAKE_COMMAND} -E touch ${told})
+  add_custom_target(game_films ALL DEPENDS ${told})
   add_dependencies(game_films film_game)
 endfunction()
 

@@ -2,6 +2,7 @@
 
 #include "platform/data/Files.h"
 #include "platform/data/Format.h"
+#include "platform/data/Paths.h"
 #include "server/records/player/AdventureItem.h"
 #include "tests/player/Sight.h"
 
@@ -31,9 +32,9 @@ std::vector<std::string> TappablePlaces()
 Evening::Evening(const std::string& folder, Files files)
     : server(Prepared(folder, files) + "/server"), phone(server, clock, folder + "/phone")
 {
-#if defined(__has_feature) && __has_feature(address_sanitizer)
-    phone.Expect("has no film"); // it would take minutes to make them
-#endif
+    // Other builds than the optimised one have none, nor has a single program that was built alone.
+    if (!platform::Files::Exists(platform::Paths::Resources() + "/../films.made"))
+        phone.Expect("has no film");
 }
 
 std::vector<std::string> Evening::FindWrongCounters()
