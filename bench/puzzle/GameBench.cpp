@@ -28,7 +28,7 @@ public:
     BenchedGame()
     {
         platform::Log::SetConsole(platform::LogType::ERROR);
-        std::string text = "moves 1000000\nstars 1 2 3\ncolours 1 2 3 4 5\ncollect 999999 pudding\nview\n";
+        std::string text = "moves 1000000\nstars 1 2 3\ncolours 1 2 3 4 5\ncollect 999999 special 5\nview\n";
         for (int row = 0; row < 9; ++row)
             text += "  o o o o o o o o o\n";
         _game.Start(ReadStageText(text, 1).stage, 1);

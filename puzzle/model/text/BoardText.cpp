@@ -101,12 +101,15 @@ void BoardText::MakeView()
         widest = std::max(widest, row.size());
     const int cols = static_cast<int>(widest);
     const int rows = static_cast<int>(_rows.size());
+    if (cols > WINDOW_COLS || rows > WINDOW_ROWS)
+        throw StageTextError("a board has at most " + std::to_string(WINDOW_COLS) + " columns and " +
+                             std::to_string(WINDOW_ROWS) + " rows");
 
     _view = std::make_shared<ViewData>();
-    _view->Col = std::max(cols, WINDOW_COLS) + RING;
-    _view->Row = std::max(rows, WINDOW_ROWS) + RING;
-    _view->OffsetCol = std::max(WINDOW_COLS - cols, 0);
-    _view->OffsetRow = -std::max(WINDOW_ROWS - rows, 0);
+    _view->Col = WINDOW_COLS + RING;
+    _view->Row = WINDOW_ROWS + RING;
+    _view->OffsetCol = WINDOW_COLS - cols;
+    _view->OffsetRow = rows - WINDOW_ROWS;
     _view->LeftTopWorldCoord = {1, 1};
     _view->TileData.resize(_view->TileCount());
     _view->SpawnData = std::make_shared<SpawnData>();

@@ -6,6 +6,7 @@
 #include "puzzle/model/EMissionMode.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
+#include "puzzle/model/kinds/ETriggerObjectType.h"
 #include "puzzle/model/stage/CellListData.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/text/BoardText.h"
@@ -13,6 +14,7 @@
 #include <cctype>
 #include <limits>
 #include <ranges>
+#include <span>
 
 namespace game
 {
@@ -45,10 +47,15 @@ uint8_t NumberOf(const ObjectData& block)
     return EBlockObjectType::IsMacaron(block.Type) ? block.SubTypeValue : block.TypeValue;
 }
 
-bool IsOfTarget(const Thing& thing, const Thing& target)
+bool HasNumberOf(const ObjectData& object, const Thing& target)
 {
     const bool isNumbered = target.kind->layer == Layer::BLOCK && target.kind->value == ThingKind::NEEDED;
-    return thing.kind == target.kind && (!isNumbered || NumberOf(thing.object) == NumberOf(target.object));
+    return !isNumbered || NumberOf(object) == NumberOf(target.object);
+}
+
+bool IsOfTarget(const Thing& thing, const Thing& target)
+{
+    return thing.kind == target.kind && HasNumberOf(thing.object, target);
 }
 
 // How many of a target a view holds.
@@ -65,6 +72,30 @@ int CountSupply(const Thing& target, const ViewData& view, const std::vector<Pla
             count += isSquare ? thing->object.TypeValue : 1;
     }
     return isSquare ? count / 4 : count;
+}
+
+bool Holds(const std::vector<PlacedThing>& things, int layer, uint8_t type)
+{
+    return std::ranges::any_of(
+        things, [&](const PlacedThing& placed)
+        { return placed.thing->kind->layer == layer && placed.thing->kind->type == type; });
+}
+
+// Can more blocks like the target come, or more that carry it, than the board holds at first?
+bool ComesLater(const Thing& target, const ViewData& view, const std::vector<PlacedThing>& things)
+{
+    const uint8_t type = target.kind->type;
+    const auto isMade = [&view](const auto& isMeant)
+    { return std::ranges::any_of(view.SpawnData->AssignData, isMeant, &SpawnAssignData::ObjectData); };
+    if (target.kind->layer == Layer::BLOCK_SUB)
+    {
+        const uint8_t source = EBlockObjectSubType::IsNote(type) ? EObstacleObjectType::INSTRUMENT
+                                                                 : EObstacleObjectType::WASHING_MACHINE;
+        return Holds(things, Layer::OBSTACLE, source) ||
+               isMade([type](const ObjectData& made) { return made.SubType == type; });
+    }
+    return EBlockObjectType::IsNormal(type) || EBlockObjectType::IsSpecial(type) ||
+           isMade([&](const ObjectData& made) { return made.Type == type && HasNumberOf(made, target); });
 }
 
 // What a spawner shows to tell what it makes.
@@ -85,6 +116,27 @@ Thing ReadFalling(std::string_view text)
     return thing;
 }
 
+// What comes again and again.
+std::span<const SpawnAssignData> RepeatedPart(const std::vector<SpawnAssignData>& sequence)
+{
+    const auto start = std::ranges::find(sequence | std::views::reverse, true, &SpawnAssignData::End).base();
+    return {start, sequence.end()};
+}
+
+// Of fixed colours alone, the same matches would fall for ever.
+bool ComesToRest(const std::vector<SpawnAssignData>& sequence)
+{
+    const auto isFixed = [](const SpawnAssignData& item)
+    { return EBlockObjectType::IsNormal(item.ObjectData.Type); };
+    const auto isDrawn = [](const SpawnAssignData& item)
+    {
+        const uint8_t type = item.ObjectData.Type;
+        return type == EBlockObjectType::NONE || EBlockObjectType::IsRandom(type);
+    };
+    const auto repeated = RepeatedPart(sequence);
+    return std::ranges::none_of(repeated, isFixed) || std::ranges::any_of(repeated, isDrawn);
+}
+
 // What a spawner makes: things with commas between them. What stands before `then` comes once; what
 // follows, or all without a `then`, comes again and again.
 std::vector<SpawnAssignData> ReadSequence(std::string_view text)
@@ -102,6 +154,8 @@ std::vector<SpawnAssignData> ReadSequence(std::string_view text)
             SpawnAssignData data;
             if (thing.kind->name != "any") // An empty entry makes a block of any colour.
                 data.ObjectData = thing.object;
+            else if (thing.object.SubType != 0)
+                throw StageTextError("what carries something as it falls needs a colour");
             if (data.ObjectData.SubTypeValue > 1)
                 throw StageTextError("spawners make only macarons of colour 1");
             data.SubTypeAddedRatio = data.ObjectData.SubType != 0 ? 1 : 0;
@@ -109,20 +163,22 @@ std::vector<SpawnAssignData> ReadSequence(std::string_view text)
             sequence.insert(sequence.end(), count, data);
         }
     }
+    if (!ComesToRest(sequence))
+        throw StageTextError("the board never rests unless \"any\" falls again and again, too");
     return sequence;
 }
 
 // What a spawner announces: the first thing that isn't a plain block, of those that come again and again.
-std::vector<SpawnAssignData>::const_iterator FindShown(const std::vector<SpawnAssignData>& sequence)
+const SpawnAssignData* FindShown(const std::vector<SpawnAssignData>& sequence)
 {
-    const auto repeated =
-        std::ranges::find(sequence | std::views::reverse, true, &SpawnAssignData::End).base();
+    const auto repeated = RepeatedPart(sequence);
     const auto isShown = [](const SpawnAssignData& item)
     {
         const ObjectData& object = item.ObjectData;
         return object.Type != 0 && (!EBlockObjectType::IsNormal(object.Type) || object.SubType != 0);
     };
-    return std::find_if(repeated, sequence.end(), isShown);
+    const auto shown = std::ranges::find_if(repeated, isShown);
+    return shown == repeated.end() ? nullptr : &*shown;
 }
 
 int FindSpawner(const ViewData& view, int column)
@@ -312,7 +368,7 @@ void StageReader::AddDrop(std::string_view text, ViewData& view)
     if (colon == text.npos)
         throw StageTextError("a drop names columns and what falls there: 1 9: any x6, can");
     const std::vector<SpawnAssignData> sequence = ReadSequence(text.substr(colon + 1));
-    const auto shown = FindShown(sequence);
+    const SpawnAssignData* shown = FindShown(sequence);
     for (const int column : ToNumbers(text.substr(0, colon), 1))
     {
         const int spawner = FindSpawner(view, column);
@@ -321,7 +377,7 @@ void StageReader::AddDrop(std::string_view text, ViewData& view)
             item.Index = spawner;
             view.SpawnData->AssignData.push_back(std::move(item));
         }
-        if (shown == sequence.end())
+        if (!shown)
             continue;
         const auto icon = std::make_shared<InitializeSpawnMapData>();
         icon->Index = spawner;
@@ -340,10 +396,14 @@ void StageReader::AddTarget(std::string_view text, const ViewData& view,
     ObjectData& object = _targets->Data.emplace_back(target.object);
     object.Count = count == "all" ? supply : ReadStageNumber(count, 1);
 
-    const bool isLimited = target.kind->layer == Layer::BOARD || target.kind->layer == Layer::OBSTACLE;
-    if (object.Count == 0 || (isLimited && !target.kind->endless && object.Count > supply))
+    const bool isPiece = target.kind->layer == Layer::BOARD || target.kind->layer == Layer::OBSTACLE;
+    const bool comesLater = isPiece ? target.kind->endless && supply > 0 : ComesLater(target, view, things);
+    if (object.Count == 0 || (object.Count > supply && !comesLater))
         throw StageTextError("the board holds " + std::to_string(supply) + " of \"" + std::string(name) +
                              "\"");
+    if (EBlockObjectType::IsGotoGoal(object.Type) && object.Attribute == Layer::BLOCK &&
+        !Holds(things, Layer::TRIGGER, ETriggerObjectType::GOAL_POINT))
+        throw StageTextError("\"" + std::string(name) + "\" needs a \"goal point\"");
 }
 
 // Reads "4 can".

@@ -118,7 +118,9 @@ Thing MakeThing(const Phrase& phrase)
 void Carry(Thing& thing, std::string_view name)
 {
     const Kind& sub = FindKind(name);
-    if (thing.kind->layer != Layer::BLOCK || sub.layer != Layer::BLOCK_SUB)
+    const bool hasRoom =
+        thing.kind->layer == Layer::BLOCK && thing.object.SubType == EBlockObjectSubType::NONE;
+    if (!hasRoom || sub.layer != Layer::BLOCK_SUB)
         throw StageTextError("\"" + std::string(thing.kind->name) + "\" can't carry \"" + std::string(name) +
                              "\"");
     thing.object.SubType = sub.type;
@@ -128,7 +130,8 @@ void Carry(Thing& thing, std::string_view name)
 void Hold(Thing& thing, Thing content)
 {
     const bool isBox = thing.kind->layer == Layer::OBSTACLE && thing.kind->type == Obstacle::BOX;
-    if (!isBox || content.kind->layer != Layer::BLOCK)
+    // A colour is drawn for "random" when the box opens, but nobody would draw one for "any".
+    if (!isBox || content.kind->layer != Layer::BLOCK || content.kind->name == "any")
         throw StageTextError("\"" + std::string(thing.kind->name) + "\" can't hold \"" +
                              std::string(content.kind->name) + "\"");
     thing.inside = std::make_shared<Thing>(std::move(content));

@@ -223,9 +223,10 @@ TEST_F(BlockRemovalTest, WhatIsCollectedFliesFromWhereItWas)
                                                           .TileObjectSubType = EBlockObjectSubType::BUBBLE,
                                                           .TileObjectSubTypeValue = 1});
     };
-    for (const Case& given : {Case{"candle", "collect all candle", [this] { Hit(CELL); }},
-                              Case{"number box 3", "collect all number box", [this] { Hit(CELL); }},
-                              Case{"pudding 2", "collect 9 bubble", blowBubble}})
+    for (const Case& given :
+         {Case{"candle", "collect all candle", [this] { Hit(CELL); }},
+          Case{"number box 3", "collect all number box", [this] { Hit(CELL); }},
+          Case{"pudding 2", "drop 9: any x99, block 1 with bubble\ncollect 9 bubble", blowBubble}})
     {
         SCOPED_TRACE(given.piece);
         Start(BoardAround(given.piece), std::string("collect 999 block 1\n") + given.mission);

@@ -20,9 +20,9 @@ using Result = IGData::Result;
 class MissionTest : public GameFixture
 {
 protected:
-    void Play(const std::string& targets, int turns = 10)
+    void Play(const std::string& targets, int turns = 10, const std::string& board = PLAIN_BOARD)
     {
-        Start("moves 1\nstars 1 2 3\ncolours 1 2 3 4\n" + targets + "\n" + PLAIN_BOARD, turns);
+        Start("moves 1\nstars 1 2 3\ncolours 1 2 3 4\n" + targets + "\n" + board, turns);
         ASSERT_TRUE(game.Settle());
         surroundings.Take();
     }
@@ -46,7 +46,7 @@ protected:
 
 TEST_F(MissionTest, CountsWhatABlockCarriesAndTheBlock)
 {
-    Play("collect 5 block 1\ncollect 3 note\n");
+    Play("collect 5 block 1\ncollect 3 note\ndrop 9: any x99, block 1 with note\n");
     Collect(1, EBlockObjectSubType::NOTE);
     Collect(1);
     Collect(2);
@@ -59,7 +59,9 @@ TEST_F(MissionTest, CountsWhatABlockCarriesAndTheBlock)
 
 TEST_F(MissionTest, KnowsWhatCounts)
 {
-    Play("collect 5 block 1\ncollect 3 note\ncollect 1 goto goal\n");
+    Play("collect 5 block 1\ncollect 3 note\ncollect 1 goto goal\n"
+         "drop 9: any x99, block 1 with note, goto goal\n",
+         10, PLAIN_BOARD + "key\n  4 = block 4, goal point\n");
     const auto counts = [this](int layer, uint8_t type, uint8_t typeValue, uint8_t subType = 0)
     { return missions.HasMissionItem(layer, type, typeValue, subType, subType ? 1 : 0); };
     constexpr int BLOCK = ETileObjectAttr::BLOCK;
@@ -153,7 +155,7 @@ TEST_F(MissionTest, AfterTheLastMoveItTakesNoTouchesUntilAllThatHeHasBoughtIsThe
     for (const auto& [name, move] : lastMoves)
     {
         SCOPED_TRACE(name);
-        Play("collect 999 block 1\n" + board + "key\n  m = special 4\n", 1);
+        Play("collect 999 block 1", 1, board + "key\n  m = special 4\n");
         move();
         ASSERT_TRUE(AwaitNote("continue?"));
         const auto takesTouches = [this] { return game.Engine().TouchController()->IsActivated(); };

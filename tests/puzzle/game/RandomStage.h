@@ -36,7 +36,7 @@ public:
         for (int things = _random.Range(2, 8); things > 0; --things)
             Put(THINGS[_random.Range(0, std::size(THINGS))]);
 
-        std::string text = "moves 20\ncolours 1 2 3 4 5\ndrop 3: any x4, special 1, any with note\n";
+        std::string text = "moves 20\ncolours 1 2 3 4 5\ndrop 3: any x4, special 1, block 2 with note\n";
         for (const std::string& target : _targets)
             text += "collect all " + target + "\n";
         if (_targets.empty())

@@ -53,6 +53,7 @@ colours 1 2 3 4
 collect 12 block 3
 collect all ice
 collect 5 note
+drop 1: any x4, block 1 with note
 
 view
   o o i o o
@@ -255,6 +256,23 @@ TEST(StageText, ErrorsNameTheLine)
         {std::string("drop 5: can\n") + BOARD + "  x = box", "line 5: column 5 has no spawner"},
         {std::string("drop 1: macaron 3\n") + BOARD + "  x = box",
          "line 5: spawners make only macarons of colour 1"},
+        {std::string(BOARD) + "  x = box holds any", "line 10: \"box\" can't hold \"any\""},
+        {std::string(BOARD) + "  x = macaron 3 with note", "line 10: \"macaron\" can't carry \"note\""},
+        {std::string("drop 1: any with note\n") + BOARD + "  x = box",
+         "line 5: what carries something as it falls needs a colour"},
+        {std::string("drop 1: any then 2, can\n") + BOARD + "  x = box",
+         "line 5: the board never rests unless \"any\" falls again and again, too"},
+        {std::string("collect 3 can\n") + BOARD + "  x = can", "line 5: the board holds 1 of \"can\""},
+        {std::string("drop 1: any, pudding 2\ncollect 3 pudding\n") + BOARD + "  x = can", "none"},
+        {std::string("collect 3 note\n") + BOARD + "  x = any with note",
+         "line 5: the board holds 1 of \"note\""},
+        {std::string("collect 3 note\n") + BOARD + "  x = instrument", "none"},
+        {std::string("collect 3 lunch box\n") + BOARD + "  x = box",
+         "line 5: the board holds 0 of \"lunch box\""},
+        {std::string("collect 1 goto goal\n") + BOARD + "  x = goto goal",
+         "line 5: \"goto goal\" needs a \"goal point\""},
+        {"view\n  1\n  2\n  1\n  2\n  1\n  2\n  1\n  2\n  1\n  2",
+         "line 5: a board has at most 9 columns and 9 rows"},
         {"drop 1 can\nview\n  1 2", "line 5: a drop names columns and what falls there: 1 9: any x6, can"},
         {"view\n  1 2\n   -\n  2 1", "line 5: a wall below row 1 stands under no cell"},
         {"view\n  1 2\n" + std::string(202, ' ') + "-", "line 5: row 1 has no cell for its wall"},

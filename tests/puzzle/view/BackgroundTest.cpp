@@ -118,10 +118,8 @@ TEST_F(BackgroundTest, AStageShowsThePictureOfItsEpisode)
 
 TEST_F(BackgroundTest, OnlyTheStripTowardsMoreOfTheStageFadesIn)
 {
-    std::string wide = "view\n";
-    for (int row = 0; row < 9; ++row)
-        wide += "  o o o o o o o o o o o\n";
-    Start(wide);
+    Start(BoardAround());
+    IGData::SetLeftTopWorldCoord({0, 1}); // The last column lies beside the window.
     const auto bundle = platform::Bundle::Of(platform::Zip::Contents{
         {"Framed.xml", R"(<IGMonoBG _insideLeft="left" _insideRight="right" _insideBottom="bottom">
             <SpriteRenderer name="left"/> <SpriteRenderer name="right"/> <SpriteRenderer name="bottom"/>
