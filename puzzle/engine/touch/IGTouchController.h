@@ -30,7 +30,7 @@ public:
 
     void AdvanceTime(float deltaTime) override;
     void ClearController() override;
-    // Ends a break. After the last move they stay off until he goes on: what he has bought for it comes first.
+    // Ends a break. After the last move there are none until he goes on, and has all that he bought for that.
     void TakeTouchesAgain();
 
     // ---- This frame's gestures, for those who act on them themselves: TouchFingers.cpp
