@@ -23,6 +23,7 @@ TEST_F(PromotionJourney, WhoTriesAnotherAppIsRewardedOnceAlsoWhenAnswersAreLost)
 {
     StartAt(5);
     EXPECT_TRUE(player.Sees("XPromoBadge/time_bg"));
+    EXPECT_THAT(player.Reads("XPromoBadge/time"), testing::MatchesRegex("[0-9]+d left"));
     player.Tap("XPromoBadge/collider").Tap("OfferCell/collider").WaitFor("Install");
     server.Spoil({.kind = Fault::LOST_ANSWER, .call = "/xpromo2entry/requestCompleteUserPromos"});
     player.Tap("BTN_AppGo").WaitFor("Play a round").Wait(3);
