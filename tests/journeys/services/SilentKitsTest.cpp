@@ -115,7 +115,7 @@ protected:
     void ExpectToStartSoonWithout(std::initializer_list<const char*> hostRequests)
     {
         for (const char* line : {"push service", "Fcm not available", "hasn't answered", "InitHelper",
-                                 "keeps silent", "LoadFriends", "UpdateFriends"})
+                                 "keeps silent", "LoadFriends", "UpdateFriends", "response result is null"})
             phone.Expect(line);
         for (const char* request : hostRequests)
             ExpectToStartSoon(request, OfHost(request));
