@@ -1,5 +1,7 @@
 #include "puzzle/model/state/IGDataResult.h"
 #include "server/records/player/AdventureItem.h"
+#include "server/statics/service/ESystem.h"
+#include "server/statics/service/Systems.h"
 #include "standin/store/Store.h"
 #include "tests/journeys/endurance/Errand.h"
 #include "tests/player/Sight.h"
@@ -11,6 +13,7 @@ namespace
 using player::BoardSense::Aim;
 using Result = game::IGData::Result;
 using game::ServerDatas::AdventureItem;
+using game::ServerStatics::Systems;
 
 // From the first start on: he buys an item, takes it into a stage, and clears that.
 class FirstVictory final : public Errand
@@ -70,7 +73,7 @@ public:
     {
         Insist([this] { PlayStage(); });
         EXPECT_EQ(Books().hearts, HEARTS - _games);
-        clock->Advance(UNTIL_ALL_HAVE_GROWN);
+        clock->Advance(HEARTS * Systems::GetValue(game::ESystem::HEART_CHARGE_TIMER, 0.0));
         Insist([this] { player.Wait(1).FindWayHome(); });
     }
     void CheckBooks() const override
@@ -85,7 +88,6 @@ public:
 private:
     static constexpr const char* ITEM = "4001";
     static constexpr const char* TICKET = "5101";
-    static constexpr double UNTIL_ALL_HAVE_GROWN = HEARTS * 1800;
     static constexpr int STOCK = 3;
 
     void PlayStage()

@@ -1,5 +1,7 @@
 #include "platform/data/Files.h"
 #include "server/statics/locale/LocaleHelper.h"
+#include "server/statics/service/ESystem.h"
+#include "server/statics/service/Systems.h"
 #include "services/ads/ImpressionKitPort.h"
 #include "services/words/Checker.h"
 #include "standin/ads/Ads.h"
@@ -110,13 +112,14 @@ TEST_F(ServicesJourney, ALogThatTheServerRefusesIsNoNewsForThePlayer)
 // His session and his hearts are reported meanwhile.
 TEST_F(ServicesJourney, WhoLosesTheServerInAStageIsLeftToHisGame)
 {
-    constexpr double HEART_SECONDS = 1800;
     constexpr double ABSENCE = 200;
     StartAt(5);
+    const double heartSeconds =
+        game::ServerStatics::Systems::GetValue(game::ESystem::HEART_CHARGE_TIMER, 0.0);
     player.EnterStage().AwaitTurn();
     phone.ExpectFailedRequests();
     server.Spoil({.kind = Fault::NO_ANSWER, .times = Fault::ALWAYS});
-    for (double away = 0; away < HEART_SECONDS; away += ABSENCE)
+    for (double away = 0; away < heartSeconds; away += ABSENCE)
     {
         player.LeaveFor(ABSENCE).Wait(2);
         EXPECT_EQ(player::Sight::TopPopup(), "PopupGamePause");
