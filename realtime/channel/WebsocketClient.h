@@ -84,7 +84,6 @@ public:
 
     // ---- Who is there
     void AddOnlineId(const std::string& topic, const std::string& userId) { _members.Add(topic, userId); }
-    void RemoveOnlineId(const std::string& topic, const std::string& userId);
     void ClearOnlineId(const std::string& topic) { _members.RemoveTopic(topic); }
     std::vector<std::string> GetOnlineIdList(const std::string& topic) const { return _members.Ids(topic); }
     using IdTest = std::function<bool(const std::string& userId)>;
@@ -98,6 +97,7 @@ public:
 
     // ---- Given by the interface, not used by the game
     EStatus Status() const { return _status; }
+    void RemoveOnlineId(const std::string& topic, const std::string& userId);
     platform::Routine WaitOnConnect();
     // These two give up after 3 s, silently: look afterwards whether it is so.
     platform::Routine CO_WaitForWebsocketServer();

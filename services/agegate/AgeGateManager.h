@@ -53,7 +53,6 @@ public:
     int AdultAge() const;           // The least age of a guardian.
     int NokAgeDiff() const;         // The least by which a guardian must be older.
     std::string ConfirmUrl() const; // The address of the guardian's page.
-    void SetConfirmUrl(const std::string& url) { _confirmUrl = url; }
     // Returns the key itself where the table has no row for it.
     std::string GetLocale(std::string_view key,
                           std::span<const platform::FormatArgument> arguments = {}) const;
@@ -68,6 +67,7 @@ public:
 
     // ---- Given by the interface, not used by the game
     void Release();
+    void SetConfirmUrl(const std::string& url) { _confirmUrl = url; }
     bool IsUnaskedUser() const { return _userState == EUserState::Unasked; }
     const Date& BirthDay() const { return _birthDay; }
     const Date& UpdatedAt() const { return _updatedAt; }

@@ -25,10 +25,9 @@ struct QelBuildSettings
     static bool IsService() { return Deploy() == EDeploy::SERVICE; }
     static const std::string& SLACK_CHANNEL_URL() { return Instance().slackChannel; }
 
-    // These three belong to the deploy level.
+    // These two belong to the deploy level.
     static const std::string& CLIENT_VERSION();
     static int MARKET_VERSION();
-    static int BUILD_COUNT(); // at least 1
 
     int appId = 0;
     EDeploy deploy = EDeploy::DEV;
@@ -54,6 +53,7 @@ struct QelBuildSettings
 
     // ---- Given by the interface, not used by the game
     static EDeploy DEPLOY_LEVEL() { return Deploy(); }
+    static int BUILD_COUNT(); // At least 1.
     static bool INCLUDE_DEBUG_INFO() { return (IsDev() || IsDevStable()) && Instance().includeDebugInfo; }
     static bool OUTSTORE_INSPECTION_MODE() { return Instance().outstore_inspection_mode; }
     // An EVersion; LOWER_THAN also if either has fewer than three parts.

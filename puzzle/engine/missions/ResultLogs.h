@@ -16,7 +16,7 @@ void SendResultLog(std::string_view type = {}, bool isFirstClear = false);
 // What reports a clear in the league. That of any other stage is an UnconfirmedClear.
 platform::JsonNode GetLeagueClearCalls();
 
-// How often the player has given up his newest stage, and how often he has lost it.
+// How often the player's newest stage was lost, given up or begun anew, and how often it was lost.
 constexpr Setting<int> FAIL_COUNT{"FAIL_COUNT"};
 constexpr Setting<int> RETRY_COUNT{"RETRY_COUNT"};
 void CountUp(const Setting<int>& counter);

@@ -32,7 +32,6 @@ struct EObstacleObjectType
     static constexpr bool IsTemp(uint8_t type) { return type == TEMP; }
     static constexpr bool IsAccordion(uint8_t type) { return type == ACCORDION; }
 
-    static constexpr bool IsWalkableAttribute(uint8_t type) { return type == KEY; }
     // What it gives for a mission flies to the counter.
     static bool IsShowMissionIcon(uint8_t type);
     // Stands there emptied once its mission is done, or leaves the board.
@@ -40,6 +39,9 @@ struct EObstacleObjectType
     static bool IsDestroyableMissionCompleted(uint8_t type);
 
     static std::string_view ToString(uint8_t type);
+
+    // ---- Given by the interface, not used by the game
+    static constexpr bool IsWalkableAttribute(uint8_t type) { return type == KEY; }
 };
 
 struct EObstacleObjectTypeValue

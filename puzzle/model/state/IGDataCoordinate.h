@@ -141,6 +141,7 @@ struct IGData::Coordinate
             list.Add(cell);
     }
 
+    // ---- Given by the interface, not used by the game
     // Converts the cells of an area that lies inside a ring of one cell.
     static int ConvertAreaIndexToBoard(int area, int areaWidth, int boardWidth)
     {

@@ -73,9 +73,11 @@ public:
     static void Clear() { _game->result = {}; }
     // The stars that the score, and a bonus still to come, are worth on the installed stage.
     static void UpdateStarCount(int bonus = 0);
-    static int CalcCostumeScore() { return 0; }
     // Adds up the rewards that the server granted for the clear.
     static void ParseClearReward();
+
+    // ---- Given by the interface, not used by the game
+    static int CalcCostumeScore() { return 0; }
 };
 
 // What is kept from one attempt at a stage to the next: "stage_difficulty" (int), "stage_group" (text).
