@@ -1,10 +1,12 @@
 // The news of what the player has earned by trying other apps. The rewards come by mail.
 #include "framework/core/controllers/QelAppController.h"
 #include "framework/core/text/QelExtensionMethod.h"
+#include "framework/core/waits/AwaitedCallbacks.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Unseen.h"
 #include "shell/due/Due.h"
+#include "shell/features/LobbyFeature.h"
 #include "xpromo/XPromoController.h"
 #include "xpromo/manager/Manager.h"
 
@@ -52,5 +54,18 @@ class EarnedByOtherApps final : public Due
 };
 
 IS_DUE(EarnedByOtherApps, {.order = 150})
+
+// They come as he signs in, unless a call has failed.
+class PromotionsInLobby final : public LobbyFeature
+{
+    void Refresh(AwaitedCallbacks& answers) override
+    {
+        const QelAppController& hub = QelAppController::Instance();
+        if (hub.IsRegistered<XPromoController>()) // Nobody waits for them; the lobby looks again later.
+            answers.Expect()(hub.GetController<XPromoController>()->Retry());
+    }
+};
+
+JOINS_LOBBY(PromotionsInLobby, {})
 }
 }

@@ -96,6 +96,13 @@ bool XPromoController::IsReady() const
     return _isActivated && Manager::IsInitialized();
 }
 
+bool XPromoController::Retry() const
+{
+    if (_isActivated && !IsReady())
+        Manager::Instance().Load();
+    return !_isActivated || IsReady();
+}
+
 void XPromoController::RefreshXPromoBadge(bool inValue)
 {
     ObserverManager::it().Dispatch(EObserverEventKey::SET_XPROMO_BADGE_UI, QELCommon::Hash("SET", inValue));

@@ -32,6 +32,8 @@ public:
     void OnClearedGame(bool isFirstClear) override { SetInGame(false); }
 
     bool IsReady() const; // True for a player who has promotions.
+    // Asks for them again if they haven't come. True if there is nothing to wait for.
+    bool Retry() const;
     static void RefreshXPromoBadge(bool inValue);
 
     static bool CheckXpromo(int xpromoId);

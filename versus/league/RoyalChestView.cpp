@@ -7,7 +7,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "server/api/Server.h"
-#include "server/api/calls/Unseen.h"
+#include "server/model/Asking.h"
 #include "server/model/ServerModel.h"
 #include "versus/league/RoyalChestItem.h"
 
@@ -67,29 +67,19 @@ void RoyalChestView::OnFirstFrame()
 
 void RoyalChestView::RequestRoyalChestData(const std::function<void(bool success)>& inCallback)
 {
-    if (_isRequested)
-    {
-        if (inCallback)
-            inCallback(true);
-        return;
-    }
-    _isRequested = true;
-    Server::Instance().royal_chest(request::Unseen(
-        [self = Ref(this), inCallback](bool success)
-        {
-            if (self)
-                self->_isRequested = false;
-            if (inCallback)
-                inCallback(success);
-        }));
+    Ask(
+        {{EServerModelUpdateEventKey::royal_chest_set}},
+        [](const auto& answered) { Server::Instance().royal_chest(answered); }, inCallback);
 }
 
 void RoyalChestView::RequestMissingSet()
 {
     if (_isRequested || !_pause.IsOver())
         return;
+    _isRequested = true;
     const auto answered = [this](bool success)
     {
+        _isRequested = false;
         const bool isThere = success && ServerModel::Instance().royal_chest_set().Count() > 0;
         _pause.OnAnswer(isThere);
         UpdateView();

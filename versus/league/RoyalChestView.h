@@ -25,7 +25,7 @@ public:
     void OnFirstFrame() override;
 
     // While one call is under way, another is none: it counts as answered.
-    void RequestRoyalChestData(const std::function<void(bool success)>& inCallback);
+    static void RequestRoyalChestData(const std::function<void(bool success)>& inCallback);
     void UpdateView(const std::function<void()>& inCallback = {});
     // Counts up the match that the player comes back from.
     void UpdateChestCnt(const std::function<void()>& inCallback);

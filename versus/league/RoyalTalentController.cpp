@@ -1,26 +1,7 @@
 #include "versus/league/RoyalTalentController.h"
 
-#include "framework/core/waits/AwaitedCallbacks.h"
-#include "shell/features/LobbyFeature.h"
-
 namespace game
 {
-namespace
-{
-// They come at his first look at the versus page, unless that call has failed.
-class LevelsOfTalents final : public LobbyFeature
-{
-    void Refresh(AwaitedCallbacks& answers) override
-    {
-        if (QelAppController::Instance().IsRegistered<RoyalTalentController>() &&
-            !RoyalTalentModel::IsKnown())
-            RoyalTalentModel::LoadLevels(answers.Expect());
-    }
-};
-
-JOINS_LOBBY(LevelsOfTalents, {})
-}
-
 const RoyalTalent* RoyalTalentController::MyTalent(RoyalTalent::ETalentType type)
 {
     const QelAppController& hub = QelAppController::Instance();

@@ -119,7 +119,7 @@ void PageBlitz::OnWillPageChange()
     ShowTopUI(true);
     ShowWays();
     if (ChestView)
-        ChestView->RequestRoyalChestData(platform::WhileAlive(ChestView.Get(), hasChests));
+        RoyalChestView::RequestRoyalChestData(platform::WhileAlive(ChestView.Get(), hasChests));
     ShowBoost();
     const auto league = ServerModel::Instance().royal_ranking_info();
     if (league && !league->grade().empty())

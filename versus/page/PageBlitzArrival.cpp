@@ -119,7 +119,7 @@ Routine PageBlitz::Co_ChestUpdateView()
         ChestView->UpdateChestCnt([done = counted.Expect()] { done(true); });
         co_await counted.WaitForGame();
         AwaitedCallbacks fetched;
-        ChestView->RequestRoyalChestData(fetched.Expect());
+        RoyalChestView::RequestRoyalChestData(fetched.Expect());
         co_await fetched.Wait(PATIENCE);
         ChestView->UpdateView();
     }

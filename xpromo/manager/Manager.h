@@ -52,6 +52,7 @@ public:
     // Loads tables and promotions, and then calls. May be called again, for another player: what waited for
     // an answer or had been achieved is forgotten then.
     void Init(InitCallback onInit, Settings settings);
+    void Load(); // Asks for them, unless that is under way. `onInit` hears each time how it went.
     void AddListener_ShowCompletePopup(ShowCompletePopup listener); // Takes the place of the listener before.
     void AddListener_SessionCallback(SessionCallback listener);
     void EndSession() {}
@@ -205,5 +206,6 @@ private:
     ShowCompletePopup _onShowCompletePopup;
     bool _isSetUp = false;
     bool _isInitDone = false;
+    bool _isLoading = false;
 };
 }

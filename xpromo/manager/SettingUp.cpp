@@ -61,15 +61,23 @@ void Manager::Init(InitCallback onInit, Settings settings)
     _serverRequest.Initialize(_settings.deviceId,
                               [this](const JsonNode& response) { return ParseServerResponse(response); });
     LoadShowedPromoList();
-    GetStatics([this](bool success) { OnGetStaticDone(success); });
+    _isLoading = false;
+    Load();
     platform::Log::Info(
         "CrossPromotion::Manager::Init()->크프 라이브러리가 초기화 되었습니다. v2.0.1(01.12)");
+}
+
+void Manager::Load()
+{
+    if (!std::exchange(_isLoading, true))
+        GetStatics([this](bool success) { OnGetStaticDone(success); });
 }
 
 void Manager::OnGetStaticDone(bool success)
 {
     const auto finish = [this](bool isDone)
     {
+        _isLoading = false;
         _isInitDone = isDone;
         if (_onInit)
             _onInit(isDone);
