@@ -80,7 +80,7 @@ struct Blast
 // A mirror ball is swapped with that special block on a full board, which then comes to rest.
 Blast PlayBlast(platform::Window& window, int special)
 {
-    std::string text = "moves 9\nstars 1 2 3\ncolours 1 2 3 4 5\ncollect 999 special 5\nview\n";
+    std::string text = "moves 9\nstars 1 2 3\ncolours 1 2 3 4 5\nfixed\ncollect 999 special 5\nview\n";
     for (int row = 1; row <= 9; ++row)
         text += row == 5 ? "  o o o m x o o o o\n" : "  o o o o o o o o o\n";
     text += "key\n  m = special 4\n  x = special " + std::to_string(special) + '\n';

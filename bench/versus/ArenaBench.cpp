@@ -30,6 +30,7 @@ constexpr int BOMBS = 4;
 constexpr const char* BOARD = R"(moves 9
 stars 1 2 3
 colours 1 2 3 4 5
+fixed
 collect 999 special 5
 view
   o o o o o o o o

@@ -61,6 +61,12 @@ std::shared_ptr<ViewData> BoardText::Build(const std::vector<std::string>& lines
     return _view;
 }
 
+void BoardText::LeaveColoursOpen()
+{
+    for (const int index : _anyColour)
+        Set(Layer::BLOCK, index, EBlockObjectType::RANDOM, 0);
+}
+
 void BoardText::ReadLines(const std::vector<std::string>& lines)
 {
     for (const std::string& line : lines)

@@ -33,6 +33,8 @@ public:
 
     // `seed` decides the colours of the blocks that may have any.
     std::shared_ptr<ViewData> Build(const std::vector<std::string>& lines, uint64_t seed);
+    // Has these blocks coloured anew whenever a game starts with the view. Build has shown that they can be.
+    void LeaveColoursOpen();
 
     const std::vector<PlacedThing>& Things() const { return _things; }
 

@@ -223,6 +223,7 @@ private:
     std::string_view _section;
     BoardText::Key _key;
     std::vector<uint8_t> _colours;
+    bool _isFixed = false; // Every game begins with the same board.
     std::vector<Entry> _views;
     std::vector<Entry> _targetTexts;
     std::vector<Entry> _drops;
@@ -307,6 +308,8 @@ void StageReader::ReadStatement(std::string_view name, std::string_view text)
         for (const int colour : ToNumbers(text, 4, 1, MOST_COLOURS))
             _colours.push_back(static_cast<uint8_t>(colour));
     }
+    else if (name == "fixed")
+        _isFixed = true;
     else if (name == "collect")
         _targetTexts.push_back({_line, text, {}});
     else if (name == "drop")
@@ -344,6 +347,8 @@ void StageReader::AddView(const Entry& entry)
     const auto seed = static_cast<uint64_t>(_row.stage_id) * 100 + _stage->Data.size();
     BoardText board(_key, _colours);
     const std::shared_ptr<ViewData> view = board.Build(rows, seed);
+    if (!_isFixed && _stage->Data.empty()) // Only the first view is dealt when a game starts.
+        board.LeaveColoursOpen();
     view->ViewNum = static_cast<int>(_stage->Data.size());
     for (const Entry& drop : _drops)
     {

@@ -126,6 +126,7 @@ TEST_F(TestGameTest, ALostStageIsPlayedAgainFromItsStart)
 {
     constexpr int HARD_STAGE = 59;
     Open(HARD_STAGE);
+    Result::RemainTurn = Result::PrivateTurn = 2; // Nobody clears it with so few.
     ASSERT_NO_FATAL_FAILURE(PlayToTheEnd());
     EXPECT_EQ(Result::ResultType.Get(), "fail");
 

@@ -6,6 +6,8 @@
 #include "puzzle/model/store/RecordShelf.h"
 #include "tests/server/FillModel.h"
 
+#include <set>
+
 namespace game
 {
 namespace
@@ -56,6 +58,40 @@ TEST_P(StagesPlayTest, CanBeFailed)
     ASSERT_TRUE(PlayUntil("continue?", 3) || AwaitNote("continue?"));
     EXPECT_TRUE(AwaitNote("lobby")) << "nobody goes on";
     EXPECT_THAT(errors, testing::IsEmpty());
+}
+
+// All that can be matched, without what waits above the board.
+std::string Colours(const Board& board)
+{
+    std::string colours;
+    for (const Tile& tile : board.Tiles())
+    {
+        const auto* block = tile.IsAllowedControl ? board.Get<BlockObject>(tile.Index) : nullptr;
+        const bool isColoured = block && EBlockObjectType::IsNormal(block->Type());
+        colours += isColoured ? static_cast<char>('0' + block->TypeValue()) : ' ';
+    }
+    return colours;
+}
+
+TEST_P(StagesPlayTest, BeginsWithABoardOfItsOwnThatHasAMoveAndNoMatch)
+{
+    constexpr int GAMES = 12;
+    const auto stage = ReadStageText(Text(), 1).stage;
+    const auto view = stage->FindData<ViewData>();
+    const auto& blocks = view->TileObjectTypeData.at(ETileObjectAttr::BLOCK);
+    const bool isOpen = std::ranges::count(blocks, EBlockObjectType::RANDOM) > 0;
+    std::set<std::string> boards;
+    for (int seed = 1; seed <= GAMES; ++seed)
+    {
+        SCOPED_TRACE(seed);
+        game.Start(stage, seed);
+        ASSERT_TRUE(game.Settle());
+        game.Frame(); // The search follows the rest.
+        EXPECT_EQ(IGData::Result::Score, 0) << "something has matched";
+        EXPECT_FALSE(LegalMoves().empty());
+        boards.insert(Colours(game.Board()));
+    }
+    EXPECT_EQ(boards.size() > 1, isOpen);
 }
 
 // One line a frame: how many records have been posted, which are stored, and what the board looks like.

@@ -101,9 +101,9 @@ TEST(StageText, CentresTheBoardUnderSpawners)
     EXPECT_EQ(view->GetBlockType(At(3, 3)), 0);
 }
 
-TEST(StageText, StartsWithMovesButWithoutMatches)
+TEST(StageText, FixedBoardsStartWithMovesButWithoutMatches)
 {
-    const auto view = ReadView("view\n  o o o o o o\n  o o 1 1 o o\n  o o 1 o o o\n  o o o o o o\n");
+    const auto view = ReadView("fixed\nview\n  o o o o o o\n  o o 1 1 o o\n  o o 1 o o o\n  o o o o o o\n");
     const auto colour = [&](int index) { return view->GetBlockTypeValue(index); };
     for (int row = 1; row <= 4; ++row)
     {
@@ -118,6 +118,18 @@ TEST(StageText, StartsWithMovesButWithoutMatches)
         }
     }
     EXPECT_EQ(colour(At(3, 2)), 1);
+}
+
+// A game deals its first view alone.
+TEST(StageText, LeavesTheColoursOfTheFirstViewToTheGame)
+{
+    const std::string board = "view\n  o o o o o o\n  o o 1 1 o o\n  o o 1 o o o\n  o o o o o o\n";
+    const auto views = Read(board + board)->FindDataAll<ViewData>();
+    ASSERT_EQ(views.size(), 2u);
+    EXPECT_EQ(views[0]->GetBlockType(At(1, 1)), EBlockObjectType::RANDOM);
+    EXPECT_EQ(views[0]->GetBlockType(At(3, 2)), EBlockObjectType::NORMAL);
+    EXPECT_EQ(views[1]->GetBlockType(At(1, 1)), EBlockObjectType::NORMAL);
+    EXPECT_NE(views[1]->GetBlockTypeValue(At(1, 1)), 0);
 }
 
 TEST(StageText, PutsWallsBetweenCells)
@@ -196,7 +208,7 @@ key
     EXPECT_EQ(view->GetBlockTypeValue(At(2, 1)), 5);
     EXPECT_EQ(view->GetObstacleTypeValue(At(2, 1)), 2);
     EXPECT_EQ(view->GetBlockSubType(At(3, 1)), EBlockObjectSubType::NOTE);
-    EXPECT_NE(view->GetBlockTypeValue(At(3, 1)), 0);
+    EXPECT_EQ(view->GetBlockType(At(3, 1)), EBlockObjectType::RANDOM);
     EXPECT_EQ(view->GetBlockSubTypeValue(At(4, 1)), 6);
     EXPECT_EQ(view->GetBlockSubType(At(5, 1)), EBlockObjectSubType::BEE);
     EXPECT_EQ(view->GetTriggerType(At(5, 1)), ETriggerObjectType::GOAL_POINT);
