@@ -16,6 +16,7 @@
 #include "server/statics/PackagedStatics.h"
 #include "server/statics/Statics.h"
 #include "tests/platform/FreshStart.h"
+#include "tests/player/Player.h"
 #include "tests/puzzle/hud/Hand.h"
 
 #include <gmock/gmock.h>
@@ -180,7 +181,8 @@ private:
     std::minstd_rand _chance{static_cast<unsigned>(GetParam())};
     std::array<platform::Vec2, 3> _places;
 };
-INSTANTIATE_TEST_SUITE_P(Stages, HastyFingersTest, testing::Range(1, 61), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Stages, HastyFingersTest, testing::Range(1, player::Player::LAST_STAGE + 1),
+                         testing::PrintToStringParamName());
 
 TEST_P(HastyFingersTest, NeverLeaveTheBoardStuck)
 {

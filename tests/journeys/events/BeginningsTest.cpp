@@ -9,7 +9,6 @@ using testing::HasSubstr;
 class BeginningsJourney : public GiftJourney
 {
 protected:
-    static constexpr int FIRST_OF_LEAGUE = player::Player::LAST_STAGE + 1;
     static constexpr double UNTIL_ALL_HAVE_ASKED = 25;
 
     void PassUntil(const char* momentInSeoul)
@@ -29,7 +28,7 @@ TEST_F(BeginningsJourney, TheLeagueGreetsWhoHasWaitedForItWithAStage)
 {
     PassUntil("2026-03-09 09:50");
     ArriveAt(FIRST_OF_LEAGUE);
-    EXPECT_EQ(player.Reads("BTN_Stage"), "STAGE 61 Coming Soon");
+    EXPECT_EQ(player.Reads("BTN_Stage"), NO_STAGE_YET);
     PassUntil("2026-03-09 10:00");
     player.WaitForPopup("PopupOpenTopLeague").Tap("PopupOpenTopLeague/BTN_Close").FindWayHome();
     EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 1");
@@ -44,7 +43,7 @@ TEST_F(BeginningsJourney, TheLeagueGreetsNobodyBeforeItsMapHasCome)
     server.Spoil({.kind = Fault::ERROR_CODE, .call = "topleague/map", .times = Fault::ALWAYS});
     PassUntil("2026-03-09 10:00");
     player.Wait(UNTIL_ALL_HAVE_ASKED).FindWayHome();
-    EXPECT_EQ(player.Reads("BTN_Stage"), "STAGE 61 Coming Soon");
+    EXPECT_EQ(player.Reads("BTN_Stage"), NO_STAGE_YET);
     server.EndFaults();
     player.Wait(61).AwaitGreeting("PopupOpenTopLeague").Tap("PopupOpenTopLeague/BTN_Close").FindWayHome();
     EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 1");

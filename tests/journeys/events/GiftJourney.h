@@ -8,6 +8,10 @@ class GiftJourney : public Journey
 protected:
     static constexpr double HOUR = 3600;
     static constexpr double DAY = 24 * HOUR;
+    static constexpr int FIRST_OF_LEAGUE = player::Player::LAST_STAGE + 1;
+    // The stage's button for who has cleared them all, while there is no league.
+    static inline const std::string NO_STAGE_YET =
+        "STAGE " + std::to_string(FIRST_OF_LEAGUE) + " Coming Soon";
 
     GiftJourney() { clock->Advance(61 * DAY); }
 

@@ -11,8 +11,6 @@ using testing::HasSubstr;
 class RacesJourney : public GiftJourney
 {
 protected:
-    static constexpr int FIRST_OF_LEAGUE = player::Player::LAST_STAGE + 1;
-
     void StartAgainAfter(double seconds)
     {
         phone.Quit();
@@ -307,7 +305,7 @@ TEST_F(RacesJourney, ALeagueThatEndsWhileHeIsThereGivesHimBackHisOwnStage)
     clock->Advance(2 * HOUR);
     player.AwaitGreeting("PopupTopLeagueReward");
     player.Tap("BTN_OK").Wait(3).FindWayHome();
-    EXPECT_EQ(player.Reads("BTN_Stage"), "STAGE 61 Coming Soon");
+    EXPECT_EQ(player.Reads("BTN_Stage"), NO_STAGE_YET);
 }
 
 TEST_F(RacesJourney, ALeagueThatHasEndedTakesNoHeartForItsStage)
@@ -317,7 +315,7 @@ TEST_F(RacesJourney, ALeagueThatHasEndedTakesNoHeartForItsStage)
     {
         clock->Advance(2 * HOUR);
         player.Tap(button).WaitFor("This league has ended.\nSee you next season!").Tap("ButtonCenter");
-        EXPECT_EQ(player.Wait(3).FindWayHome().Reads("BTN_Stage"), "STAGE 61 Coming Soon");
+        EXPECT_EQ(player.Wait(3).FindWayHome().Reads("BTN_Stage"), NO_STAGE_YET);
         EXPECT_EQ(player.Reads("TXT_Heart"), "5");
     };
     ComeBackAfter(3 * DAY + 12 * HOUR); // the last night

@@ -58,8 +58,6 @@ void PrintTo(const Day& day, std::ostream* out)
 class PeriodsOf : public GiftJourney, public testing::WithParamInterface<Day>
 {
 protected:
-    static constexpr int FIRST_OF_LEAGUE = player::Player::LAST_STAGE + 1;
-
     double SecondsTo(const char* moment) const
     {
         const int64_t ticks = platform::DateTime::Parse(moment).value().Ticks();

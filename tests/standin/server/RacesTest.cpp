@@ -11,7 +11,7 @@ protected:
     {
         constexpr double TO_THIRD_OF_MARCH = 61 * DAY;
         Pass(TO_THIRD_OF_MARCH);
-        Change([](Player& player) { player.SkipTo(61); });
+        Change([this](Player& player) { player.SkipTo(leagueFrom); });
     }
 
     JsonNode League(const std::string& call, const std::string& parameter = "rank",
@@ -32,6 +32,8 @@ protected:
     {
         return phone.Call("starcollector/" + call, {{"season", "263210"}, {parameter, value}});
     }
+
+    const int leagueFrom = tables.Get<game::ServerStatics::Events>("events", 1).min_stage;
 };
 
 TEST_F(RacesTest, AStreakGrowsOnlyByGamesThatHaveBegun)
@@ -72,7 +74,7 @@ TEST_F(RacesTest, TheLeagueLeadsFromMapToMap)
     EXPECT_EQ(next["top_league_user_info"]["stage"].Int(), 1);
     EXPECT_NE(next["top_league_map_list"].ToText(), map.ToText());
     EXPECT_EQ(Books().topLeague.trophies, 30);
-    EXPECT_EQ(Books().stage, 61) << "his own stages are as they were";
+    EXPECT_EQ(Books().stage, leagueFrom) << "his own stages are as they were";
 }
 
 TEST_F(RacesTest, NobodyIsInTheLeagueBeforeHeHasGotThatFar)

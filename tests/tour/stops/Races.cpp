@@ -50,7 +50,7 @@ void StarCollector(Visitor& visitor)
 void TopLeague(Visitor& visitor)
 {
     SetDate(visitor, "2026-03-03 03:00:00");
-    visitor.Arrive(61, HasHadAllGifts);
+    visitor.Arrive(player::Player::LAST_STAGE + 1, HasHadAllGifts);
     visitor.Look("home").Tap("OfferTopLeague");
     visitor.LookAt("PopupTopLeague", "group").Tap("BTN_Info");
     visitor.LookAt("PopupEventDetail", "details").Tap("BTN_OK").Wait(1).Tap("PopupTopLeague/BTN_Close");
