@@ -50,19 +50,12 @@ Routine IGMissionFailEffect::Co_ShowTurnsSpent()
     co_await shown.WaitForGame();
 }
 
-// The offer comes whatever the server answers. A report that is lost goes out once more, for each is a mark
-// towards a free continue; he doesn't wait long for that one.
+// The offer comes whatever the server answers.
 Routine IGMissionFailEffect::Co_ReportFail()
 {
-    constexpr double PATIENCE = 3;
-    const ScreenCover cover(ScreenCover::DIMMED);
     AwaitedCallbacks answered;
+    const ScreenCover cover(ScreenCover::DIMMED);
     Server::Instance().failmanagement_inc(request::Unseen(answered.Expect()));
     co_await answered.WaitForGame();
-    if (answered.HaveSucceeded())
-        co_return;
-    AwaitedCallbacks repeated;
-    Server::Instance().failmanagement_inc(request::Unseen(repeated.Expect()));
-    co_await repeated.Wait(PATIENCE);
 }
 }

@@ -123,26 +123,6 @@ TEST_F(FlowTest, LaterTicketsBringSpecialBlocks)
     }
 }
 
-// Each report is a mark towards a free continue.
-TEST_F(FlowTest, ALostReportOfAFailGoesOutOnceMoreBeforeTheOffer)
-{
-    for (int lost = 0; lost <= 2; ++lost)
-    {
-        SCOPED_TRACE(lost);
-        Play(1);
-        surroundings.server.disturb = [left = lost](platform::HttpAnswer& answer) mutable
-        {
-            if (left-- > 0)
-                answer = {};
-        };
-        EngineExtension::CreateEntityData(CostTurn(-1));
-        ASSERT_TRUE(AwaitNote("continue?"));
-        EXPECT_EQ(std::ranges::count_if(surroundings.notes, [](const std::string& note)
-                                        { return note.starts_with("failmanagement/inc"); }),
-                  std::min(lost + 1, 2));
-    }
-}
-
 TEST_F(FlowTest, AClearIsKeptUntilTheServerHasIt)
 {
     ReachStage(20);
