@@ -10,6 +10,7 @@
 #include "server/api/Server.h"
 #include "server/api/calls/Unseen.h"
 #include "shell/lobby/Lobby.h"
+#include "versus/league/RoyalTalentModel.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/PlayersOwn.h"
 #include "versus/match/SearchCover.h"
@@ -75,8 +76,10 @@ Routine BlitzManager::Co_Search()
     _royalType = EGameType::QuickMatch;
     _match.isSearching = true;
     co_await platform::EndOfFrame();
-    AwaitedCallbacks refreshed; // Without an answer about his league he plays all the same.
+    AwaitedCallbacks refreshed; // Without an answer about his league or his talents he plays all the same.
     Server::Instance().royalranking(request::Unseen(refreshed.Expect()));
+    if (!RoyalTalentModel::IsKnown())
+        RoyalTalentModel::LoadLevels(refreshed.Expect());
     co_await refreshed.Wait(LEAGUE_SECONDS);
 
     _roomRequest = StartRoutine(CO_GetQuickMatchRoom());
