@@ -29,10 +29,11 @@ public:
     void OnNewSecond();
     void OnReturn(float secondsAway);
     void Stop(); // A game that has begun isn't exchanged any more.
+    bool IsDone() const;
+
     // ---- Whether the player can be shown his next stage, before he pays for it
     bool IsStageKnown() const;
     Routine Co_AwaitStage();
-    bool IsDone() const;
 
 private:
     void Start(float pause);
