@@ -20,7 +20,7 @@ using ServerStatics::Episode;
 
 namespace
 {
-// {"star_cnt", "score", "stage", "refusals"} as texts.
+// {"star_cnt", "score", "stage"} as texts, and "refusals" if there were any.
 constexpr std::string_view STAGE_CLEAR_INFO = "STAGE_CLEAR_INFO";
 
 struct ClearReport
@@ -46,9 +46,9 @@ JsonNode ScoreOf(const UnconfirmedClear& clear)
 
 void Store(const UnconfirmedClear& clear)
 {
-    const JsonNode stored = ScoreOf(clear)
-                                .Set("stage", std::to_string(clear.stage))
-                                .Set("refusals", std::to_string(clear.refusals));
+    JsonNode stored = ScoreOf(clear).Set("stage", std::to_string(clear.stage));
+    if (clear.refusals > 0)
+        stored.Set("refusals", std::to_string(clear.refusals));
     LocalCacheHelper::SetKey(STAGE_CLEAR_INFO, stored.ToText());
 }
 

@@ -440,7 +440,7 @@ TEST_F(AccountJourney, ADeletionWithoutAnAnswerIsTriedAgainOrEndsAtTheTitleThatK
     phone.ExpectFailedRequests();
     for (const Fault::Kind kind : {Fault::NO_ANSWER, Fault::LOST_ANSWER})
     {
-        server.Spoil({.kind = kind, .call = "register/un", .times = 2});
+        server.Spoil({.kind = kind, .call = "register/un", .times = 4});
         player.Tap("BTN_Setting").Tap("BTN_UnRegister").Tap("ButtonRight").WaitFor("Try again").Wait(1);
         player.Tap("Try again").Wait(1).WaitFor("Try again").PressBack();
         if (kind == Fault::LOST_ANSWER)

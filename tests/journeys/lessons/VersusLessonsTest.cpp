@@ -1,6 +1,7 @@
 // The way into games against others.
 #include "platform/ui/Picture.h"
 #include "tests/player/Journey.h"
+#include "versus/match/Aftermath.h"
 
 namespace
 {
@@ -197,6 +198,8 @@ TEST_F(VersusNewcomer, IsGuidedOnThoughHeHasLookedElsewhereFirst)
     Arrive("14");
     EnterLesson();
     player.Learn();
+    game::Aftermath::Instance().isMatchForChest =
+        true; // He has yet to see what an earlier match has brought.
     server.Spoil({.kind = Fault::LATE, .call = "royal/chest", .times = Fault::ALWAYS, .seconds = 2});
     FinishMatch();
     player.Tap("HomeButton").Wait(4);

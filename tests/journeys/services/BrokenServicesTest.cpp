@@ -147,7 +147,7 @@ TEST_F(ServicesJourney, AnAgeThatTheServerDoesNotTakeIsAskedForAtTheNextStart)
     server.Spoil({.kind = Fault::NO_ANSWER, .call = "userprofile/update/age", .times = Fault::ALWAYS});
     phone.Start();
     player.Tap("BTN_AgreeAll").Tap("BTN_SNSLogin").Tap("BTN_Account1");
-    player.Type("IV_INP_Age", "20").Tap("IV_BTN_Ok").ReachHome();
+    player.Type("IV_INP_Age", "20").Tap("IV_BTN_Ok").Wait(1).ReachHome();
 
     phone.Quit();
     server.EndFaults();

@@ -99,7 +99,7 @@ void WarnOfStreakAtQuit()
 
 void AroundAStage(Visitor& visitor)
 {
-    constexpr int WITHOUT_LESSON = 15;
+    constexpr int WITHOUT_LESSON = 21;
     const auto showPoints = [] { TopPopup().GetInChildren<SubRewardPopup>(true)->ShowPoints(10); };
     visitor.Arrive(WITHOUT_LESSON);
     visitor.LookBehindTheScenes("PopupGameStart", "start-points", {}, showPoints);
