@@ -61,7 +61,8 @@ void Forget()
 void KeepRefused(UnconfirmedClear clear)
 {
     constexpr int FOR_GOOD = 3;
-    if (ServerModel::Instance().latestErrorCode() <= 0) // No answer has come, or none that could be read.
+    // No answer has come, or none that could be read. Behind an alert, other calls may have succeeded since.
+    if (ServerModel::Instance().latestErrorCode() < ServerModel::NOERROR)
         return;
     if (++clear.refusals < FOR_GOOD)
         Store(clear);

@@ -83,6 +83,30 @@ TEST_F(LostClear, IsCountedOnceThoughHePlaysWhileTheAnswerIsUnderWay)
     EXPECT_EQ(Books().clearsThatDay, 1);
 }
 
+TEST_F(LostClear, IsGivenUpWhenTheServerHasRefusedItThreeTimes)
+{
+    constexpr int REFUSED_WITH_AN_ALERT = 100;
+    player.StartAsGuestAt(4).EnterStage();
+    server.Spoil({.kind = standin::Fault::ERROR_CODE,
+                  .call = "stage/attr/set",
+                  .times = standin::Fault::ALWAYS,
+                  .code = REFUSED_WITH_AN_ALERT});
+    player.Play(player::BoardSense::Aim::WIN);
+    // Other calls succeed while he reads.
+    const auto read = [this]
+    { player.WaitForPopup("PopupSimple").Wait(12).Tap("PopupSimple/ButtonCenter").Wait(2); };
+    read(); // This leads to the title.
+    read();
+    phone.Quit();
+    phone.Start();
+    read();
+    server.KeepVisits();
+    player.Restart();
+    const auto reports = [](const standin::Visit& visit)
+    { return std::ranges::count(visit.calls, "stage/attr/set", &standin::Visit::Call::name) > 0; };
+    EXPECT_EQ(std::ranges::count_if(server.Visits(), reports), 0);
+}
+
 TEST_F(LostClear, OpensTheGuildsPageBeforeTheGuideLeadsThere)
 {
     LoseClearOf(11);
