@@ -51,6 +51,7 @@ struct GameServer::Inside
         handlers.admits = [this](const LocalServer::Request& request)
         {
             const auto lock = TakeTurn();
+            hasServed = true;
             return reception.rooms.Admits(request);
         };
         handlers.opened = [this](const Rooms::Peer& peer, const LocalServer::Request& request)
@@ -82,6 +83,7 @@ struct GameServer::Inside
     LocalServer::Response Serve(const LocalServer::Request& request)
     {
         const auto lock = TakeTurn();
+        hasServed = true;
         Reception::Outcome outcome = reception.Receive(request);
         if (outcome.leaves != 0)
         {
@@ -92,7 +94,8 @@ struct GameServer::Inside
         return std::move(outcome.response);
     }
 
-    // In the rooms something happens also while nobody asks.
+    // In the rooms something happens also while nobody asks, but not before the first request: until then a
+    // test may still set the clock.
     void RunRooms(const std::stop_token& end)
     {
         std::mutex mutex;
@@ -108,7 +111,7 @@ struct GameServer::Inside
     void AdvanceRooms()
     {
         const auto lock = TakeTurn();
-        if (!isTimeSet)
+        if (!isTimeSet && hasServed)
             reception.rooms.Advance();
     }
 
@@ -137,6 +140,7 @@ struct GameServer::Inside
     standin::Books books;
     Reception reception{books};
     bool isTimeSet = false;
+    bool hasServed = false;
     std::vector<HeldAnswer> held;
     LocalServer http; // Its thread ends before what it uses.
     std::jthread roomsTime;
