@@ -77,9 +77,17 @@ Player& Player::FindWayHome()
             PressOn(attempt);
         else if (Wait(AT_EASE).CanTap("BTN_Stage") && _machine.IsRunning())
             return *this;
-        Wait(0.5);
+        Wait(0.5).ReadPopups();
     }
     Fail("found no way home");
+}
+
+// One may bring another, such as a present.
+void Player::ReadPopups()
+{
+    std::string latest;
+    while (_reading > 0 && std::exchange(latest, Sight::TopPopup()) != Sight::TopPopup())
+        Wait(_reading);
 }
 
 // What plainly leads on; else the back key and crosses in turn, and now and then whatever there is.

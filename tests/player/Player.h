@@ -76,6 +76,8 @@ public:
     Player& FindWayHome();
     // Where the title asks on that way, he takes this account; until then he is a guest.
     void KeepToAccount(std::string button) { _account = std::move(button); }
+    // From now on he reads for so long what comes up on his way home, before he closes it.
+    void ReadFor(double seconds) { _reading = seconds; }
     // Closes what greets him until that popup is on top. `bringer` opens it by itself, and so stays.
     Player& AwaitGreeting(std::string_view popup, std::string_view bringer = {});
     Player& TakeFreeCoins(); // those of the day, in the shop; he stays there
@@ -98,6 +100,7 @@ private:
     std::optional<Vec2> PlaceOf(std::string_view widget) const;
     Vec2 AwaitPlace(std::string_view widget);
     void PressOn(int attempt);
+    void ReadPopups();
     void TapAround();
     void SkipTutorial();
     void TapWayOn();
@@ -106,6 +109,7 @@ private:
     Machine& _machine;
     std::string _account;
     bool _isAttempting = false;
+    double _reading = 0;
     Vec2 _lastTap;
     Condition _isImpatient = [] { return false; };
     bool _isLearning = false;

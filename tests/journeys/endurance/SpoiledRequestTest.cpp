@@ -1,6 +1,6 @@
-#include "app/startup/Context.h"
 #include "tests/journeys/endurance/Catalogue.h"
 #include "tests/journeys/endurance/Errand.h"
+#include "tests/journeys/endurance/Requests.h"
 #include "tests/journeys/endurance/Stretch.h"
 #include "tests/player/EventDates.h"
 
@@ -26,16 +26,11 @@ const std::pair<const char*, Fault> MISHAPS[]{
 
 constexpr size_t FOR_REQUESTS = std::size(MISHAPS) - 1; // the last is for frames alone
 
-bool IsFrame(const Visit& request)
-{
-    return request.path == Visit::ROOMS;
-}
-
 // Frames are lost, damaged, late or doubled. A request that comes twice is answered once.
 bool CanHappenTo(const Visit& request, Fault::Kind mishap)
 {
     constexpr Fault::Kind TO_FRAMES[]{Fault::NO_ANSWER, Fault::GARBAGE, Fault::LATE, Fault::TWICE};
-    return IsFrame(request) ? std::ranges::count(TO_FRAMES, mishap) > 0 : mishap != Fault::TWICE;
+    return Requests::IsFrame(request) ? std::ranges::count(TO_FRAMES, mishap) > 0 : mishap != Fault::TWICE;
 }
 
 // Where goods or accounts change hands.
@@ -44,30 +39,6 @@ bool IsDeal(const Visit& request)
     constexpr std::string_view OF_ACCOUNTS[]{"register/un", "yad/platform/add", "yad/platform/userinfo"};
     return request.movesGoods || std::ranges::find_first_of(request.calls, OF_ACCOUNTS, {},
                                                             &Visit::Call::name) != request.calls.end();
-}
-
-// It tells of every step of a start, and nobody waits for its answer.
-bool IsBeacon(const Visit& request)
-{
-    constexpr std::string_view ADDRESS = game::QelApplication::Context::DEFAULT_URL_FOOT_PRINT;
-    return !request.path.empty() && ADDRESS.ends_with(request.path);
-}
-
-// By its path: files and the beacon travel beside the calls, and may arrive before or after them. A room is
-// never twice the same, so there it is the first frame of that name.
-Fault Aimed(Fault fault, std::span<const Visit> requests, size_t at)
-{
-    if (IsFrame(requests[at]))
-    {
-        fault.call = requests[at].calls.at(0).name;
-        return fault;
-    }
-    fault.call = requests[at].path;
-    fault.nth = static_cast<int>(std::ranges::count_if(requests.first(at + 1), [&](const Visit& request)
-                                                       { return request.path.starts_with(fault.call); }));
-    if (IsBeacon(requests[at]))
-        fault.times = Fault::ALWAYS;
-    return fault;
 }
 
 // Whole, each errand has a test for each mishap, so that several processes can share them.
@@ -137,9 +108,9 @@ protected:
                    std::ranges::count_if(requests.first(at), IsDeal) < MOST_DEALS;
         const auto isSame = [&](const Visit& earlier)
         {
-            return IsFrame(requests[at])
-                       ? IsFrame(earlier) && earlier.calls[0].name == requests[at].calls[0].name
-                       : IsBeacon(requests[at]) && IsBeacon(earlier);
+            return Requests::IsFrame(requests[at])
+                       ? Requests::IsFrame(earlier) && earlier.calls[0].name == requests[at].calls[0].name
+                       : Requests::IsBeacon(requests[at]) && Requests::IsBeacon(earlier);
         };
         const bool isRepeated = std::ranges::any_of(requests.first(at), isSame);
         return std::cmp_equal(mishap, std::get<1>(GetParam())) && !isRepeated;
@@ -161,7 +132,7 @@ TEST_P(SpoiledRequest, HeIsNeverStuckAndTheBooksAreRight)
         {
             SCOPED_TRACE(MISHAPS[mishap].first);
             if (IsDue(requests, at, mishap))
-                RunWith(Aimed(MISHAPS[mishap].second, requests, at), IsDeal(request));
+                RunWith(Requests::Aimed(MISHAPS[mishap].second, requests, at), IsDeal(request));
         }
     }
 }
