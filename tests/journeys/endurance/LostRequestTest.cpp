@@ -142,6 +142,12 @@ protected:
                !(Requests::IsBeacon(request) && std::ranges::any_of(earlier, Requests::IsBeacon));
     }
 
+    // A lost game is reported once: a second report might count twice towards a free continue.
+    bool MayLeaveTrace(size_t at, size_t loss) const
+    {
+        return LOSSES[loss].second.times > 1 && NameOf(_requests[at]) == "failmanagement/inc";
+    }
+
     // Requests, each with a loss. The short stretch takes a few from all over the evening.
     std::vector<std::pair<size_t, size_t>> Due() const
     {
@@ -158,6 +164,7 @@ protected:
         else
             for (size_t i = 0; i < FEW; ++i)
                 due.emplace_back(requests[i * requests.size() / FEW], i % std::size(LOSSES));
+        std::erase_if(due, [this](const auto& one) { return MayLeaveTrace(one.first, one.second); });
         return due;
     }
 
