@@ -3,11 +3,9 @@
 #include "account/profile/PlayersOwn.h"
 #include "events/EventController.h"
 #include "events/EventPeriod.h"
-#include "events/streak/WinningHelper.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/time/TimeManager.h"
-#include "puzzle/model/state/ResultPort.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Leavable.h"
 #include "server/api/calls/Unseen.h"
@@ -26,15 +24,6 @@ using ServerStatics::Events;
 
 namespace
 {
-struct StarsOfGames final : ResultPort
-{
-    void KeepClear() override { WinningHelper::KeepClear(); }
-    void CollectStars(int stageNumber, int stars, Done done) override
-    {
-        StarCollectorHelper::SetData(done, stageNumber, stars);
-    }
-};
-
 JsonNode SetTotal(Callback callback, int stage, int total, bool isBatch)
 {
     const auto mine = ServerModel::Instance().user_star_collector_info();
@@ -51,7 +40,8 @@ constexpr Setting<std::string> UNCONFIRMED_STARS{"STARS_UNCONFIRMED"};
 
 JsonNode KeptGames()
 {
-    return JsonNode::TryParse(UserConfig::Instance().GetKey(UNCONFIRMED_STARS)).value_or(JsonNode::Array());
+    const auto kept = JsonNode::TryParse(UserConfig::Instance().GetKey(UNCONFIRMED_STARS));
+    return kept && kept->IsArray() ? *kept : JsonNode::Array();
 }
 
 void KeepGames(const JsonNode& games)
@@ -105,7 +95,6 @@ int SecondsTo(ServerTime (Events::*time)() const)
     return static_cast<int>((((*latest).*time)() - ServerTime::Now()).TotalSeconds());
 }
 }
-ANSWERS(ResultPort, StarsOfGames)
 
 // ---- Whether it runs
 
