@@ -208,6 +208,12 @@ int TopLeagueHelper::GetPlayMapNumber()
     return ToInt(ids[std::clamp<int64_t>(StageOnMap() - 1, 0, std::ssize(ids) - 1)]);
 }
 
+bool TopLeagueHelper::HasPlayStage()
+{
+    return ServerModel::Instance().top_league_user_info() && GetPlayMapNumber() > 0 &&
+           StageOnMap() <= std::ssize(League().stageIDs);
+}
+
 bool TopLeagueHelper::IsChangeEpisodeImage()
 {
     return League().changeEpisodeImage;

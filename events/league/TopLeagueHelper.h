@@ -45,6 +45,7 @@ bool IsUIShowTopLeague();             // True only within the reward's own event
 bool IsPlayAble();      // Whether one of them is in play.
 int GetPlayStage();     // The number that the player sees.
 int GetPlayMapNumber(); // The stage's id; -1 without a map.
+bool HasPlayStage();    // False until the map on which the player stands has come.
 
 // Whether the home page has to change its picture.
 bool IsChangeEpisodeImage();

@@ -51,13 +51,12 @@ void TopLeagueInLobby::LoadStages(const request::Callback& loaded)
 // Offers a stage only if the league's map has come, and the league has not ended meanwhile.
 std::optional<PlayedGame> TopLeagueInLobby::OfferedGame()
 {
-    const int played = TopLeagueHelper::GetPlayMapNumber();
-    if (!TopLeagueHelper::IsTopLeague(TopLeagueHelper::EVENT_ID) || played <= 0)
+    if (!TopLeagueHelper::IsTopLeague(TopLeagueHelper::EVENT_ID) || !TopLeagueHelper::HasPlayStage())
         return {};
     return PlayedGame{.kind = PlayedGame::EKind::LEAGUE,
                       .stage = TopLeagueHelper::GetPlayStage(),
                       .season = TopLeagueHelper::Season(),
-                      .mapNumber = played};
+                      .mapNumber = TopLeagueHelper::GetPlayMapNumber()};
 }
 
 JOINS_LOBBY(TopLeagueInLobby,

@@ -232,6 +232,20 @@ TEST_F(RacesJourney, TheLeagueIsThereThoughOneAnswerWasLostAsHeArrived)
     EXPECT_EQ(player.FindWayHome().Reads("BTN_Stage"), "LEAGUE 1");
 }
 
+TEST_F(RacesJourney, TheLeagueOffersNoStageUntilItHasToldHisPlaceOnTheNextMap)
+{
+    ArriveAt(FIRST_OF_LEAGUE, [](auto& books) { books.items["8001"].endlessUntil = INT64_MAX / 2; });
+    server.ChangeBooks(Books().id, [](auto& books) { books.topLeague.stage = 30; });
+    player.Restart();
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "topleague", .times = Fault::ALWAYS});
+    phone.ExpectFailedRequests();
+    Clear();
+    EXPECT_EQ(player.Reads("BTN_Stage"), NO_STAGE_YET);
+    server.EndFaults();
+    player.EnterStage().AwaitTurn();
+    EXPECT_EQ(Books().topLeague.map, 2);
+}
+
 TEST_F(RacesJourney, TheLeaguesRewardWaitsUntilItIsPaid)
 {
     ArriveAt(FIRST_OF_LEAGUE);
