@@ -151,11 +151,12 @@ Routine LobbyRefresh::Co_Run(float pause)
 }
 
 // Out of a popup he may begin a game. What is asked for then would count for that: the server would hear that
-// it is over. At an arrival he can't begin any yet.
+// it is over. At an arrival he can't begin any yet, nor while he waits for his stage.
 Routine LobbyRefresh::Co_AwaitPage()
 {
+    const auto isThere = [this] { return !_stageAwaited.expired() || _lobby.PageInUse() != EPageType::NONE; };
     if (!_lobby.IsPageLoading())
-        co_await platform::Until([this] { return _lobby.PageInUse() != EPageType::NONE; });
+        co_await platform::Until(isThere);
 }
 
 // ---- What
@@ -165,6 +166,10 @@ Routine LobbyRefresh::Co_AwaitPage()
 Routine LobbyRefresh::Co_Fetch()
 {
     constexpr double SOON = 5; // seconds
+    std::vector<LobbyFeature*> all;
+    for (const std::unique_ptr<LobbyFeature>& feature : LobbyFeature::All())
+        all.push_back(feature.get());
+    _missing = all;
     const std::optional<UnconfirmedClear> clear = UnconfirmedClear::Find();
     const AwaitedCallbacks report = clear ? clear->Report() : AwaitedCallbacks();
     co_await report.WaitForGame();
@@ -176,9 +181,6 @@ Routine LobbyRefresh::Co_Fetch()
     AwaitedCallbacks worn;
     WearCustomItems(worn);
     SendReports();
-    std::vector<LobbyFeature*> all;
-    for (const std::unique_ptr<LobbyFeature>& feature : LobbyFeature::All())
-        all.push_back(feature.get());
     co_await Co_Refresh(std::move(all));
     _nextRetry = platform::Time::UnscaledNow() + SOON;
     co_await worn.WaitForGame();
@@ -250,13 +252,20 @@ bool LobbyRefresh::IsStageKnown() const
 Routine LobbyRefresh::Co_AwaitStage()
 {
     co_await platform::Until([] { return !UnconfirmedClear::IsBeingReported(); });
-    if (!IsStageKnown())
-        co_await platform::Until([this] { return _hasCome || !_run.IsRunning(); });
-    if (IsStageKnown())
-        co_return;
-    _retry.Stop();
-    co_await Co_Refresh(_missing);
     FillButton();
+    if (!IsStageKnown())
+    {
+        const auto awaited = std::make_shared<bool>(true);
+        _stageAwaited = awaited;
+        co_await platform::Until([this] { return _hasCome || !_run.IsRunning(); });
+        FillButton();
+    }
+    if (!IsStageKnown())
+    {
+        _retry.Stop();
+        co_await Co_Refresh(_missing);
+        FillButton();
+    }
     _lobby.ShowRefreshed();
 }
 

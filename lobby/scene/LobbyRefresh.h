@@ -2,6 +2,7 @@
 
 #include "platform/time/Routine.h"
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -50,6 +51,7 @@ private:
     platform::RoutineHandle _run;
     platform::RoutineHandle _retry;
     std::vector<LobbyFeature*> _missing; // Their answers have not come.
+    std::weak_ptr<bool> _stageAwaited;   // There is one while the player waits for it behind a cover.
     double _nextRetry = 0;               // In the game's running time.
     bool _hasCome = false;               // All answers, be they good or bad.
     std::string _period;                 // The data belong to it.

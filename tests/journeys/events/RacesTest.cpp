@@ -246,6 +246,32 @@ TEST_F(RacesJourney, TheLeagueOffersNoStageUntilItHasToldHisPlaceOnTheNextMap)
     EXPECT_EQ(Books().topLeague.map, 2);
 }
 
+TEST_F(RacesJourney, WhoTapsBeforeTheLeagueHasAnsweredIsLedToItsStage)
+{
+    server.Spoil({.kind = Fault::LATE, .call = "topleague", .seconds = 9});
+    server.Spoil({.kind = Fault::LATE, .call = "topleague/map", .seconds = 9});
+    server.StartPlayersWith([](auto& books) { books.SkipTo(FIRST_OF_LEAGUE); });
+    player.SignInAsGuest().ReachHome();
+    ASSERT_EQ(player.Reads("BTN_Stage"), NO_STAGE_YET);
+    player.Tap("BTN_Stage").WaitForPopup("PopupGameStart");
+    EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 1");
+}
+
+TEST_F(RacesJourney, TheLeagueFollowsAlsoALastStageThatIsConfirmedLate)
+{
+    ArriveAt(FIRST_OF_LEAGUE - 1, [](auto& books) { books.items["8001"].endlessUntil = INT64_MAX / 2; });
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "stage/attr/set", .times = Fault::ALWAYS});
+    while (player::Sight::TopPopup() != "PopupSimple")
+        player.ReachHome().EnterStage().Play(Aim::WIN).Wait(8);
+    phone.Kill();
+    phone.TakeComplaints();
+    server.EndFaults();
+    server.Spoil({.kind = Fault::LATE, .call = "stage/attr/set", .seconds = 25});
+    phone.Start();
+    player.ReachHome().Tap("BTN_Stage").WaitForPopup("PopupGameStart");
+    EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 1");
+}
+
 TEST_F(RacesJourney, TheLeaguesRewardWaitsUntilItIsPaid)
 {
     ArriveAt(FIRST_OF_LEAGUE);
