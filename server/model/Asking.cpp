@@ -51,7 +51,8 @@ void Ask(const Question& question, const AskingCall& call, request::Callback hea
     Asked& asked = LatestAsked(question);
     if (asked.period != question.period)
     {
-        ForgetRecords(question);
+        if (!asked.period.empty()) // Else the sign-in may have told of it already.
+            ForgetRecords(question);
         for (const request::Callback& earlier : std::exchange(asked.callers, {}))
             ServerRequestManager::Instance().Refuse(earlier);
         asked.period = question.period;

@@ -70,5 +70,14 @@ TEST_F(AskingTest, WhatWasKnownOfAnEarlierSeasonIsForgottenWhenTheNextIsAskedFor
     AskForStreak("second");
     EXPECT_EQ(Streak(), "unknown");
 }
+
+TEST_F(AskingTest, WhatTheSignInHasToldStaysKnownThoughTheFirstAnswerIsLost)
+{
+    FillModel(R"(user_winning_streak: {win: "3"})");
+    server.answer = [](const auto&) { return FakeGameServer::Failure(100); };
+    AskForStreak("first");
+    Frames(3);
+    EXPECT_EQ(Streak(), "3");
+}
 }
 }
