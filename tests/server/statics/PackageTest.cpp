@@ -1,8 +1,11 @@
 #include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/StringHelper.h"
 #include "server/statics/ForEachTable.h"
 #include "server/statics/PackagedStatics.h"
 #include "server/statics/locale/LocaleUrl.h"
 #include "tests/server/statics/StaticsFixture.h"
+
+#include <set>
 
 namespace game::ServerStatics
 {
@@ -35,6 +38,14 @@ TEST_F(PackageTest, TheRowsThatTheCodeAsksForAreThere)
     EXPECT_NE(SettingsInfoExtension::Get(statics().settings_info)->family_policy_url, "");
     for (int id = 1; id <= statics().ai_profile.Count(); ++id)
         EXPECT_TRUE(statics().ai_profile.Contains(id)) << id;
+}
+
+TEST_F(PackageTest, TheShopOfAGuildNeverOffersOneThingAtTwoPrices)
+{
+    std::set<std::string> goods;
+    for (const auto& slot : statics().family_shop_slot_data)
+        for (const std::string_view id : StringHelper::Split(slot->item_pocket, ','))
+            EXPECT_TRUE(goods.emplace(id).second) << id;
 }
 
 TEST_F(PackageTest, EveryKeyThatARowNamesHasItsText)
