@@ -49,6 +49,19 @@ TEST_F(BeginningsJourney, TheLeagueGreetsNobodyBeforeItsMapHasCome)
     EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 1");
 }
 
+TEST_F(BeginningsJourney, TheStageOpensForWhoTapsItAsSoonAsHeComesBack)
+{
+    phone.ExpectFailedRequests();
+    PassUntil("2026-03-09 09:50");
+    ArriveAt(FIRST_OF_LEAGUE);
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "topleague/map", .times = Fault::ALWAYS});
+    PassUntil("2026-03-09 10:00");
+    player.Wait(UNTIL_ALL_HAVE_ASKED).FindWayHome();
+    server.EndFaults();
+    server.Spoil({.kind = Fault::LATE, .call = "init/static", .seconds = 3});
+    player.LeaveFor(120).Wait(1.5).Tap("BTN_Stage").WaitForPopup("PopupGameStart");
+}
+
 TEST_F(BeginningsJourney, TheLeagueWaitsBehindTheButtonForWhoComesFromAMatch)
 {
     PassUntil("2026-03-09 09:50");
