@@ -59,6 +59,13 @@ TEST_F(LeagueRulesTest, TheSeasonStaysWhileItsRewardWaits)
     EXPECT_EQ(SeasonAt("2026-01-02 00:10:00"), 0);
 }
 
+TEST_F(LeagueRulesTest, TheSeasonEndsBeforeTheEyesOfWhoNeverPlayedInIt)
+{
+    EXPECT_EQ(SeasonAt("2026-01-01 23:59:50"), 7);
+    SetLocalServerTime(*DateTime::Parse("2026-01-02 00:00:01"));
+    EXPECT_EQ(TopLeagueHelper::Season(), 0);
+}
+
 TEST_F(LeagueRulesTest, ARewardWaitsFromTheLeaguesEndToThatOfItsOwnEvent)
 {
     const std::pair<const char*, bool> CASES[]{{"2026-01-01 23:59:59", false},
@@ -75,6 +82,21 @@ TEST_F(LeagueRulesTest, ARewardWaitsFromTheLeaguesEndToThatOfItsOwnEvent)
             EXPECT_EQ(TopLeagueHelper::IsNeedUIReward(season), isDue && !isTaken) << time;
             EXPECT_EQ(season, 7);
         }
+    }
+}
+
+TEST_F(LeagueRulesTest, AKeptMapThatHoldsItsStagesTwiceIsFetchedAnew)
+{
+    SeasonAt("2026-01-01 12:00:00");
+    FillModel("top_league_user_info: {season: 7, stage: 2, map_number: 1}");
+    for (const auto& [stages, played] :
+         {std::pair{R"("20","35","50","20","35","50")", -1}, {R"("20","35","20","50")", 35}})
+    {
+        LocalCacheHelper::SetKey<std::string>(
+            "TOP_LEAGUE_MAP_INFO",
+            platform::Format(R"({{"Season":7,"MapNumber":1,"StageIDs":[{0}]}})", stages));
+        TopLeagueHelper::GetLocalCacheMapData();
+        EXPECT_EQ(TopLeagueHelper::GetPlayMapNumber(), played) << stages;
     }
 }
 
