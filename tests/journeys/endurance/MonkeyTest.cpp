@@ -61,6 +61,7 @@ protected:
             return void(player.LeaveFor(UntilEventsTurn(round)));
         if (Books().stage > LAST_STAGE)
             return;
+        player.FindWayHome(); // An event that has just ended may greet him with its reward.
         if (place == BEFORE_A_STAGE)
             return void(player.Tap("BTN_Stage"));
         if (Books().hearts == 0)
