@@ -16,6 +16,16 @@ protected:
         const int64_t ticks = platform::DateTime::Parse(momentInSeoul).value().Ticks() - clock->utcTicks;
         clock->Advance(static_cast<double>(ticks) / platform::TimeSpan::TICKS_PER_SECOND - 9 * HOUR);
     }
+    void SeeLeagueBeginWithoutItsMap()
+    {
+        phone.ExpectFailedRequests();
+        PassUntil("2026-03-09 09:50");
+        ArriveAt(FIRST_OF_LEAGUE);
+        server.Spoil({.kind = Fault::ERROR_CODE, .call = "topleague/map", .times = Fault::ALWAYS});
+        PassUntil("2026-03-09 10:00");
+        player.Wait(UNTIL_ALL_HAVE_ASKED).FindWayHome();
+    }
+
     int Requests(std::string_view call) const
     {
         const auto isIt = [call](const standin::Visit& visit)
@@ -37,12 +47,7 @@ TEST_F(BeginningsJourney, TheLeagueGreetsWhoHasWaitedForItWithAStage)
 
 TEST_F(BeginningsJourney, TheLeagueGreetsNobodyBeforeItsMapHasCome)
 {
-    phone.ExpectFailedRequests();
-    PassUntil("2026-03-09 09:50");
-    ArriveAt(FIRST_OF_LEAGUE);
-    server.Spoil({.kind = Fault::ERROR_CODE, .call = "topleague/map", .times = Fault::ALWAYS});
-    PassUntil("2026-03-09 10:00");
-    player.Wait(UNTIL_ALL_HAVE_ASKED).FindWayHome();
+    SeeLeagueBeginWithoutItsMap();
     EXPECT_EQ(player.Reads("BTN_Stage"), NO_STAGE_YET);
     server.EndFaults();
     player.Wait(61).AwaitGreeting("PopupOpenTopLeague").Tap("PopupOpenTopLeague/BTN_Close").FindWayHome();
@@ -51,12 +56,7 @@ TEST_F(BeginningsJourney, TheLeagueGreetsNobodyBeforeItsMapHasCome)
 
 TEST_F(BeginningsJourney, TheStageOpensForWhoTapsItAsSoonAsHeComesBack)
 {
-    phone.ExpectFailedRequests();
-    PassUntil("2026-03-09 09:50");
-    ArriveAt(FIRST_OF_LEAGUE);
-    server.Spoil({.kind = Fault::ERROR_CODE, .call = "topleague/map", .times = Fault::ALWAYS});
-    PassUntil("2026-03-09 10:00");
-    player.Wait(UNTIL_ALL_HAVE_ASKED).FindWayHome();
+    SeeLeagueBeginWithoutItsMap();
     server.EndFaults();
     server.Spoil({.kind = Fault::LATE, .call = "init/static", .seconds = 3});
     player.LeaveFor(120).Wait(1.5).Tap("BTN_Stage").WaitForPopup("PopupGameStart");
