@@ -63,6 +63,6 @@ void Ask(const Question& question, const AskingCall& call, request::Callback hea
     if (std::exchange(asked.isUnderWay, true))
         return;
     const auto answered = [question](bool success) { TakeAnswer(question, success); };
-    call(request::Unseen(request::Surely(answered)));
+    call(request::Unseen{.callback = request::Surely(answered), .comesAgain = true});
 }
 }

@@ -16,6 +16,7 @@ namespace game::request
 struct Unseen
 {
     Callback callback;
+    bool comesAgain = false; // Its caller repeats it until it succeeds.
 
     void operator()(bool success) const
     {

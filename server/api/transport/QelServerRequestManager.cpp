@@ -259,14 +259,15 @@ void QelServerRequestManager::Finish(ServerRequestData call, const HttpAnswer& a
     StartNextCall();
 }
 
-// Who has waited in vain for an answer needn't wait once more for each other call that asks the same, if that
-// can fail unseen.
+// Who has waited in vain for an answer needn't wait once more for each other call of that function, if it can
+// fail unseen and either asks the same or comes again anyway.
 void QelServerRequestManager::FailLikewise(const ServerRequestData& silent)
 {
     const auto failsToo = [&silent](const ServerRequestData& call)
     {
-        return call.api == silent.api && call.parameters == silent.parameters &&
-               call.callback.target<request::Unseen>();
+        const auto* unseen = call.callback.target<request::Unseen>();
+        return unseen && call.api == silent.api &&
+               (unseen->comesAgain || call.parameters == silent.parameters);
     };
     for (const ServerRequestData& call : _serverCallQue)
         if (failsToo(call))

@@ -221,11 +221,12 @@ TEST_F(ErrorHandlingTest, NobodyWaitsTwiceForASilentCallWithoutWhichHeCanGoOn)
     line->hurry = 1;
     server.stage(request::Unseen(Note("the same")), 1);
     server.stage(request::Unseen(Note("another")), 2);
+    server.stage(request::Unseen{.callback = Note("comes again"), .comesAgain = true}, 3);
     server.stage(Note("needed"), 1);
     RunUntilIdle();
     Frames(1);
     EXPECT_THAT(notes, testing::UnorderedElementsAre("silent false", "the same false", "another true",
-                                                     "needed true"));
+                                                     "comes again false", "needed true"));
     EXPECT_EQ(line->sent.size(), 3u);
 }
 
