@@ -180,10 +180,10 @@ Routine LobbyRefresh::Co_Fetch()
     _period = EventController::PresentPeriod();
     AwaitedCallbacks worn;
     WearCustomItems(worn);
-    SendReports();
     co_await Co_Refresh(std::move(all));
     _nextRetry = platform::Time::UnscaledNow() + SOON;
     co_await worn.WaitForGame();
+    SendReports(); // Last, for a silent call holds up all behind it.
 }
 
 Routine LobbyRefresh::Co_Refresh(std::vector<LobbyFeature*> features)

@@ -73,6 +73,18 @@ TEST_F(BeginningsJourney, TheLeagueWaitsBehindTheButtonForWhoComesFromAMatch)
     EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 1");
 }
 
+TEST_F(BeginningsJourney, NobodyWaitsForReportsOnHisWayHome)
+{
+    constexpr double SHORT = 12;
+    ArriveAt(30);
+    player.EnterStage().PlayUntilCleared();
+    phone.ExpectFailedRequests();
+    server.Spoil({.kind = Fault::LATE, .call = "logs/stats", .times = Fault::ALWAYS, .seconds = 60});
+    const double began = phone.Now();
+    player.Tap("BTN_OK").ReachHome();
+    EXPECT_LT(phone.Now() - began, SHORT);
+}
+
 TEST_F(BeginningsJourney, AContestBeginsWithoutThePointsOfTheLast)
 {
     PassUntil("2026-03-10 09:50");
