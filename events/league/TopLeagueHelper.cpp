@@ -240,8 +240,8 @@ void TopLeagueHelper::InitTopLeagueData(const Callback& callback)
     {
         if (isKnown || !success)
             ready(success);
-        else
-            SetSeasonReward({.season = Season(), .isTaken = false}, ready);
+        else // He may play though this is lost: his next arrival notes it.
+            SetSeasonReward({.season = Season(), .isTaken = false}, [ready](bool) { ready(true); });
     };
     Ask(
         {{EServerModelUpdateEventKey::top_league_user_info}, std::to_string(Season())},

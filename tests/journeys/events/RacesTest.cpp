@@ -165,6 +165,14 @@ TEST_F(RacesJourney, TheJarFillsWithTheStarsOfHisStagesAndIsPaidOnce)
     EXPECT_FALSE(player.Sees("OfferStarCollector") && Books().starRace.stars == 500) << "another race";
 }
 
+TEST_F(RacesJourney, TheStageThatOpensTheRaceForHimBringsNoStars)
+{
+    ArriveAt(9);
+    player.ClearStage();
+    EXPECT_EQ(Books().starRace.startStage, 10);
+    EXPECT_EQ(Books().starRace.stars, 0);
+}
+
 TEST_F(RacesJourney, TheJarGetsTheStarsOfAStageAlsoIfItsAnswerWasLostAsHeArrived)
 {
     phone.ExpectFailedRequests();
@@ -254,6 +262,15 @@ TEST_F(RacesJourney, WhoTapsBeforeTheLeagueHasAnsweredIsLedToItsStage)
     player.SignInAsGuest().ReachHome();
     ASSERT_EQ(player.Reads("BTN_Stage"), NO_STAGE_YET);
     player.Tap("BTN_Stage").WaitForPopup("PopupGameStart");
+    EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 1");
+}
+
+TEST_F(RacesJourney, HePlaysInTheLeagueThoughNobodyNotesThatItsRewardWaits)
+{
+    phone.ExpectFailedRequests();
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "userflag/update", .times = Fault::ALWAYS, .code = 987});
+    server.StartPlayersWith([](auto& books) { books.SkipTo(FIRST_OF_LEAGUE); });
+    player.SignInAsGuest().ReachHome();
     EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 1");
 }
 
