@@ -241,11 +241,13 @@ void Buy(const Ref<Behaviour>& seller, const Product& product, const Callback& e
         if (!receipt)
             return isAwaited ? ended(false) : void();
         const OwedOrder first = OwedOrder{.receipt = *receipt, .productId = product->id}.Keep(buyer);
+        const bool isHere = buyer == PlayersOwnId();
+        if (isHere)
+            refusedProducts->erase(product->id);
         if (isAwaited)
             return Credit(first, Manner::TAPPED, CoverSeller(seller, ended));
-        if (buyer != PlayersOwnId())
+        if (!isHere)
             return;
-        refusedProducts->erase(product->id);
         *hasLateOrder = true;
         Due::AskAgain();
         DeliverLateInGame();

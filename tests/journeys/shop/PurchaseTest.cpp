@@ -111,6 +111,30 @@ TEST_F(ShopJourney, AnOrderThatIsRefusedForGoodIsToldOnceInEachSitting)
     ExpectCoins(coins + 700);
 }
 
+TEST_F(ShopJourney, WhatWasRefusedBeforeComesByItselfOnceHeHasPaidForItAnew)
+{
+    const auto tapProduct = [this]
+    {
+        OpenShop();
+        player.Scroll("PageShop/_scrollView", {0, 300}).Tap("5,900");
+    };
+    const auto buyInVain = [&](int refusals)
+    {
+        server.Spoil({.kind = Fault::ERROR_CODE, .call = CREDIT, .times = refusals, .code = 987});
+        tapProduct();
+        player.Tap("BTN_StoreBuy").WaitFor("Your purchase is safe\nand will arrive soon.");
+        player.FindWayHome().EnterStage().AwaitTurn().FindWayHome().Wait(3);
+    };
+    player.StartAsGuestAt(5);
+    const int64_t coins = Books().coins;
+    buyInVain(2);
+    tapProduct();
+    player.Tap("PopupPaymentSucess/BTN_OK").WaitForPopup("");
+    ExpectCoins(coins + 500);
+    buyInVain(1);
+    ExpectCoins(coins + 1000);
+}
+
 TEST_F(ShopJourney, AnOrderOutlivesTheGameAndIsCreditedOnceWhetherItsCallHadArrivedOrNot)
 {
     player.StartAsGuestAt(5);
