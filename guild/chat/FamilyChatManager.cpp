@@ -185,7 +185,7 @@ void FamilyChatManager::LeaveTopic()
 void FamilyChatManager::OnConnected()
 {
     _hasJoined = true;
-    std::ranges::move(std::exchange(_unheard, {}), std::back_inserter(_doubtful));
+    DoubtUnheard();
     WebsocketClient::Instance().JoinTopic(FamilyTopic());
     _connection.Send(true);
 }
@@ -232,6 +232,12 @@ void FamilyChatManager::OnJoin(const std::string& topic, const WSPresenceUserDat
     Remember(member);
     MembersChanged();
     SendMessagesInQueue();
+}
+
+void FamilyChatManager::OnJoinAgain(const std::string& topic)
+{
+    if (IsGuildTopic(topic))
+        DoubtUnheard();
 }
 
 // His guild may have sent him away while he was in a room of its friendly matches.
@@ -285,6 +291,11 @@ void FamilyChatManager::Send(const Line& line)
 {
     _unheard.push_back(line);
     WebsocketClient::Instance().SendText(line->ToJsonString(), FamilyTopic(), ENetEvent::shout);
+}
+
+void FamilyChatManager::DoubtUnheard()
+{
+    std::ranges::move(std::exchange(_unheard, {}), std::back_inserter(_doubtful));
 }
 
 // The connection may have been dead without anybody knowing. The history tells what has arrived of all that

@@ -83,6 +83,7 @@ public:
     void OnError(const std::string& message) override;
     void OnJoin(const std::string& topic, const WSPresenceUserData& member) override;
     void OnJoinFailed(const std::string& topic) override;
+    void OnJoinAgain(const std::string& topic) override;
     void OnLeave(const std::string& topic, const WSPresenceUserData& member) override;
     void OnPresenceState(const std::string& topic, const std::vector<WSPresenceUserData>& members) override;
     void OnShout(const std::string& topic, const WSShout& shout) override;
@@ -104,6 +105,7 @@ private:
     bool CanSpeak();             // Tells the listeners if there is no connection.
     void Say(int32_t kind, const std::string& content);
     void Send(const Line& line);
+    void DoubtUnheard();
     void SayAgain();
     void NoteHeard(const ChatMessageModel& line);
     void MembersChanged();

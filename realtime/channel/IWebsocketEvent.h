@@ -26,6 +26,8 @@ public:
     virtual void OnJoin(const std::string& topic, const WSPresenceUserData& member) {}
     virtual void OnJoinSuccess(const std::string& topic) {}
     virtual void OnJoinFailed(const std::string& topic) {}
+    // Called before a topic is joined again that the server had ended. Nobody has heard what was said since.
+    virtual void OnJoinAgain(const std::string& topic) {}
     virtual void OnLeave(const std::string& topic, const WSPresenceUserData& member) {}
     virtual void OnShout(const std::string& topic, const WSShout& shout) {}
     virtual void OnPresenceState(const std::string& topic, const std::vector<WSPresenceUserData>& members) {}

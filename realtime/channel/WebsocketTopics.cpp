@@ -80,8 +80,10 @@ Task<> WebsocketClient::Co_JoinAgain(std::string topic, int endings)
 {
     co_await platform::Delay(1000 * WaitBeforeJoin(endings));
     const Topic* ended = _topics.Find(topic);
-    if (ended && ended->endings == endings) // Otherwise the topic was left, or is heard of again.
-        SendPacket(std::nullopt, topic, ENetEvent::phx_join);
+    if (!ended || ended->endings != endings) // The topic was left, or is heard of again.
+        co_return;
+    _listeners.Raise(&IWebsocketEvent::OnJoinAgain, topic);
+    SendPacket(std::nullopt, topic, ENetEvent::phx_join);
 }
 
 void WebsocketClient::RemoveOnlineId(const std::string& topic, const std::string& userId)

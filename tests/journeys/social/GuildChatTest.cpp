@@ -1,5 +1,6 @@
 #include "guild/chat/FamilyChatManager.h"
 #include "realtime/channel/WebsocketClient.h"
+#include "standin/rooms/Rooms.h"
 #include "tests/journeys/social/FounderJourney.h"
 #include "tests/standin/rooms/RoomsTest.h"
 
@@ -131,6 +132,18 @@ TEST_F(GuildChatJourney, OthersHearEachOfHisLinesOnceAlsoAfterADeadLine)
         EXPECT_EQ(player::Sight::Find("Anybody here?").size(), 1);
     }
     EXPECT_THAT(WhatMembersSaidTo(owl), ElementsAre("Hello!", "Anybody here?"));
+}
+
+TEST_F(GuildChatJourney, OthersHearWhatHeSaysWhileTheServerBeginsTheChatAnew)
+{
+    const std::string chat = game::FamilyChatManager::FamilyTopic();
+    Guest owl(server.Url(), "owl");
+    Bring(owl);
+    game::WebsocketClient::Instance().Receive(standin::Rooms::Frame(chat, game::ENetEvent::phx_error, {}));
+    server.Spoil({.kind = standin::Fault::NO_ANSWER, .call = "says shout"});
+    Say("Still there?");
+    player.WaitFor("Still there?");
+    EXPECT_THAT(WhatMembersSaidTo(owl), ElementsAre("Still there?"));
 }
 
 TEST_F(GuildChatJourney, OthersHearOnceOfHisPlaceInAMatch)
