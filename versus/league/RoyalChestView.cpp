@@ -122,7 +122,10 @@ void RoyalChestView::UpdateTimer()
 {
     auto& chests = ServerModel::Instance().royal_chest_set();
     if (chests.Count() > 0 && !ExpireDateTime)
+    {
         ExpireDateTime = EndOfSet(chests.begin()->second->created());
+        UpdateView(); // The lobby may have asked for them.
+    }
     if (chests.Count() == 0 || !ExpireDateTime)
     {
         TXT_ChestTimer->text = std::string(NO_CHESTS_YET);

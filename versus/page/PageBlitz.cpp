@@ -71,6 +71,8 @@ void PageBlitz::OnFirstFrame()
         {
             if (key == EServerModelUpdateEventKey::royal_ranking_info)
                 SetGradeUI();
+            if (key == EServerModelUpdateEventKey::talent_set)
+                SetTalentAlarm();
         });
     ConnectButtons();
     ShowWays();

@@ -136,6 +136,16 @@ TEST_F(LeagueJourney, AChestThatOpensLaterThanReckonedIsAskedForNowAndThen)
     EXPECT_LE(std::ranges::count_if(server.Visits(), asks), 6);
 }
 
+TEST_F(LeagueJourney, ChestsAndTalentsThatComeLateShowWhileHeLooksAtThePage)
+{
+    phone.ExpectFailedRequests();
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "royal/chest", .times = 4});
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "atalent", .times = 2});
+    ArriveWith(0);
+    EXPECT_FALSE(player.Sees("BTN_TimeSkip") || player.Sees("BTN_Talent/Ani_TalentAlarm"));
+    player.WaitFor("BTN_TimeSkip").WaitFor("BTN_Talent/Ani_TalentAlarm");
+}
+
 TEST_F(LeagueJourney, ANewGradeIsCelebratedWhenHeLooksAtThePage)
 {
     StartAfterMatches(0, 0);
