@@ -50,14 +50,24 @@ void Ledger::AddPeople()
 {
     for (const Person& person : People())
     {
-        if (!person.Plays() || OwnerOf({Login::HOST, std::string(person.hostId)}) != 0)
+        const Login login{Login::HOST, std::string(person.hostId)};
+        if (!person.Plays())
             continue;
+        if (std::optional<Player> known = Find(OwnerOf(login)))
+        {
+            if (known->stage < person.stage) // The books are from a time when he hadn't got so far.
+            {
+                known->SkipTo(person.stage);
+                Save(*known);
+            }
+            continue;
+        }
         Player player;
         player.profile.name = player.profile.nickname = person.name;
         player.profile.picture = person.PictureUrl();
         player.SkipTo(person.stage);
         Add(player);
-        Link({Login::HOST, std::string(person.hostId)}, player.id);
+        Link(login, player.id);
     }
 }
 

@@ -1,4 +1,5 @@
 #include "standin/people/People.h"
+#include "standin/server/books/Ledger.h"
 #include "tests/standin/server/ServerTest.h"
 
 namespace
@@ -100,6 +101,21 @@ TEST_F(AccountTest, RankingsHoldTheMadeUpPeopleAndFollowThePlayer)
                   std::ranges::count_if(standin::People(), [&](auto& one) { return one.stage >= stage; }));
         EXPECT_EQ(&ranking["ranking_info_set"][rank - 1], &ranking["ranking_info_set"][phone.userId]);
     }
+}
+
+TEST_F(AccountTest, InOlderBooksTheMadeUpPeopleCatchUp)
+{
+    const standin::Person& first = standin::People().front();
+    const standin::Ledger::Login login{standin::Ledger::Login::HOST, std::string(first.hostId)};
+    const std::string folder = home + "/older";
+    {
+        standin::Ledger ledger(folder);
+        Player person = ledger.Find(ledger.OwnerOf(login)).value();
+        person.stage = 5;
+        ledger.Save(person);
+    }
+    standin::Ledger ledger(folder);
+    EXPECT_EQ(ledger.Find(ledger.OwnerOf(login))->stage, first.stage);
 }
 
 TEST_F(AccountTest, AFriendGetsOneHeartADay)
