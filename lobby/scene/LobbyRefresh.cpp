@@ -205,6 +205,8 @@ Routine LobbyRefresh::Co_RetryMissing()
     constexpr double REST = 60; // seconds
     _nextRetry = platform::Time::UnscaledNow() + REST;
     const size_t before = _missing.size();
+    // A silent call fails others like it, so each comes first in its turn.
+    std::ranges::rotate(_missing, _missing.begin() + 1);
     co_await Co_Refresh(_missing);
     if (_missing.size() < before)
         co_await Co_Show();

@@ -85,6 +85,19 @@ TEST_F(BeginningsJourney, NobodyWaitsForReportsOnHisWayHome)
     EXPECT_LT(phone.Now() - began, SHORT);
 }
 
+TEST_F(BeginningsJourney, AnEventOfWhichTheServerTellsNothingKeepsNoOtherAway)
+{
+    constexpr int FIRST = 1, AFTER_THE_OTHERS = 4; // The celebrity's event is asked for then.
+    phone.ExpectFailedRequests();
+    for (const int request : {FIRST, AFTER_THE_OTHERS})
+        server.Spoil({.kind = Fault::LATE, .call = "aopen", .nth = request, .seconds = 3600});
+    ArriveAt(30);
+    player.Wait(20).FindWayHome();
+    EXPECT_TRUE(player.Sees("OfferRPEvent"));
+    EXPECT_TRUE(player.Sees("OfferEventAttend"));
+    EXPECT_FALSE(player.Sees("OfferTovelaEventStage"));
+}
+
 TEST_F(BeginningsJourney, AContestBeginsWithoutThePointsOfTheLast)
 {
     PassUntil("2026-03-10 09:50");
