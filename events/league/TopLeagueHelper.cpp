@@ -187,6 +187,12 @@ bool TopLeagueHelper::IsUIShowTopLeague()
            TimeManager::WholeSeconds(event->GetLeftTime()) > 0;
 }
 
+bool TopLeagueHelper::IsSeasonNoted()
+{
+    const auto reward = GetSeasonReward();
+    return reward && reward->season == Season();
+}
+
 // ---- Its stages
 
 bool TopLeagueHelper::IsPlayAble()
@@ -228,19 +234,17 @@ void TopLeagueHelper::SetChangeEpisodeImage(bool change)
 
 void TopLeagueHelper::InitTopLeagueData(const Callback& callback)
 {
-    const auto reward = GetSeasonReward();
-    const bool isKnown = reward && reward->season == Season();
     const auto ready = [callback](bool success)
     {
         if (success)
             GetLocalCacheMapData();
         callback(success);
     };
-    const auto heard = [isKnown, ready](bool success)
+    const auto heard = [ready](bool success)
     {
-        if (isKnown || !success)
+        if (!success || IsSeasonNoted())
             ready(success);
-        else // He may play though this is lost: his next arrival notes it.
+        else // He may play though this is lost.
             SetSeasonReward({.season = Season(), .isTaken = false}, [ready](bool) { ready(true); });
     };
     Ask(

@@ -37,6 +37,7 @@ struct SeasonReward
 };
 std::optional<SeasonReward> GetSeasonReward();
 void SetSeasonReward(const SeasonReward& reward, const request::Callback& callback);
+bool IsSeasonNoted(); // Whether the server knows that he may wait for the present one's reward.
 
 bool IsNeedUIReward(int64_t& season); // `season` becomes -1 where none is known.
 bool IsUIShowTopLeague();             // True only within the reward's own event.

@@ -21,7 +21,8 @@ class TopLeagueInLobby final : public LobbyFeature
     void Refresh(AwaitedCallbacks& answers) override
     {
         if (TopLeagueHelper::IsTopLeague(TopLeagueHelper::EVENT_ID) && !TopLeagueHelper::IsEndTopLeague())
-            LoadStages(answers.Expect());
+            LoadStages([done = answers.Expect()](bool success)
+                       { done(success && TopLeagueHelper::IsSeasonNoted()); });
     }
     std::optional<PlayedGame> OfferedGame() override;
 

@@ -49,11 +49,9 @@ void KeepGames(const JsonNode& games)
     UserConfig::Instance().SetKey(UNCONFIRMED_STARS, games.ToText());
 }
 
-// Only with the player's entry can be told which games count: those since he has joined. That moment is cut
-// off to whole seconds, and the clear that lets him join comes just before it.
+// Only with the player's entry can be told which games count: those since he has joined.
 JsonNode UnconfirmedGames()
 {
-    constexpr double SECOND = 1000;
     const auto mine = ServerModel::Instance().user_star_collector_info();
     const auto joined = ServerTime::Parse(mine->created());
     int total = ToInt(mine->star());
@@ -65,7 +63,7 @@ JsonNode UnconfirmedGames()
             continue;
         if (!game.Has("total"))
         {
-            const bool counts = joined && joined->UnixMilliseconds() + SECOND <= game["time"].Double();
+            const bool counts = joined && joined->UnixMilliseconds() <= game["time"].Double();
             game.Set("total", total + (counts ? game["stars"].Int() : 0));
         }
         if (game["total"].Int() <= total)

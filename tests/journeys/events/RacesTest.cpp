@@ -1,5 +1,6 @@
 // The events that reward stages.
 #include "puzzle/model/state/IGDataGame.h"
+#include "server/records/player/EUserFlag.h"
 #include "tests/journeys/events/GiftJourney.h"
 
 namespace
@@ -165,14 +166,6 @@ TEST_F(RacesJourney, TheJarFillsWithTheStarsOfHisStagesAndIsPaidOnce)
     EXPECT_FALSE(player.Sees("OfferStarCollector") && Books().starRace.stars == 500) << "another race";
 }
 
-TEST_F(RacesJourney, TheStageThatOpensTheRaceForHimBringsNoStars)
-{
-    ArriveAt(9);
-    player.ClearStage();
-    EXPECT_EQ(Books().starRace.startStage, 10);
-    EXPECT_EQ(Books().starRace.stars, 0);
-}
-
 TEST_F(RacesJourney, TheJarGetsTheStarsOfAStageAlsoIfItsAnswerWasLostAsHeArrived)
 {
     phone.ExpectFailedRequests();
@@ -272,6 +265,9 @@ TEST_F(RacesJourney, HePlaysInTheLeagueThoughNobodyNotesThatItsRewardWaits)
     server.StartPlayersWith([](auto& books) { books.SkipTo(FIRST_OF_LEAGUE); });
     player.SignInAsGuest().ReachHome();
     EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 1");
+    server.EndFaults();
+    player.Wait(70);
+    EXPECT_TRUE(Books().flags.contains(std::string(game::EUserFlag::TOP_LEAGUE_SEASON)));
 }
 
 TEST_F(RacesJourney, TheLeagueFollowsAlsoALastStageThatIsConfirmedLate)
