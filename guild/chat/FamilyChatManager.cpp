@@ -79,6 +79,7 @@ void FamilyChatManager::OnCreated()
                                                   _waiting.clear(); // It was for the others there.
                                                   _unheard.clear();
                                                   _doubtful.clear();
+                                                  _repeated.clear();
                                               });
     platform::MessageBus::Of<EServerModelUpdateEventKey>().Subscribe(
         *this,
@@ -185,7 +186,8 @@ void FamilyChatManager::LeaveTopic()
 void FamilyChatManager::OnConnected()
 {
     _hasJoined = true;
-    DoubtUnheard();
+    Doubt(_repeated);
+    Doubt(_unheard);
     WebsocketClient::Instance().JoinTopic(FamilyTopic());
     _connection.Send(true);
 }
@@ -237,7 +239,7 @@ void FamilyChatManager::OnJoin(const std::string& topic, const WSPresenceUserDat
 void FamilyChatManager::OnJoinAgain(const std::string& topic)
 {
     if (IsGuildTopic(topic))
-        DoubtUnheard();
+        Doubt(_unheard);
 }
 
 // His guild may have sent him away while he was in a room of its friendly matches.
@@ -284,18 +286,18 @@ void FamilyChatManager::Say(int32_t kind, const std::string& content)
 {
     const auto line = std::make_shared<ChatMessageModel>(kind);
     line->SetContent(content).SetSenderInfo(PlayersOwnId(), PlayersOwnName());
-    Send(line);
+    Send(line, _unheard);
 }
 
-void FamilyChatManager::Send(const Line& line)
+void FamilyChatManager::Send(const Line& line, std::vector<Line>& awaited)
 {
-    _unheard.push_back(line);
+    awaited.push_back(line);
     WebsocketClient::Instance().SendText(line->ToJsonString(), FamilyTopic(), ENetEvent::shout);
 }
 
-void FamilyChatManager::DoubtUnheard()
+void FamilyChatManager::Doubt(std::vector<Line>& lines)
 {
-    std::ranges::move(std::exchange(_unheard, {}), std::back_inserter(_doubtful));
+    std::ranges::move(std::exchange(lines, {}), std::back_inserter(_doubtful));
 }
 
 // The connection may have been dead without anybody knowing. The history tells what has arrived of all that
@@ -303,12 +305,12 @@ void FamilyChatManager::DoubtUnheard()
 void FamilyChatManager::SayAgain()
 {
     for (const Line& line : std::exchange(_doubtful, {}))
-        Send(line);
+        Send(line, _repeated);
 }
 
 void FamilyChatManager::NoteHeard(const ChatMessageModel& line)
 {
-    for (std::vector<Line>* lines : {&_unheard, &_doubtful})
+    for (std::vector<Line>* lines : {&_unheard, &_doubtful, &_repeated})
         std::erase_if(*lines, [&line](const Line& said) { return WSChatData::KeyOf(*said) == line.key(); });
 }
 

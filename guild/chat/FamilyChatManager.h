@@ -104,8 +104,8 @@ private:
     platform::Routine Connect(); // If it is connected already, it joins the guild's topic again.
     bool CanSpeak();             // Tells the listeners if there is no connection.
     void Say(int32_t kind, const std::string& content);
-    void Send(const Line& line);
-    void DoubtUnheard();
+    void Send(const Line& line, std::vector<Line>& awaited);
+    void Doubt(std::vector<Line>& lines);
     void SayAgain();
     void NoteHeard(const ChatMessageModel& line);
     void MembersChanged();
@@ -130,6 +130,7 @@ private:
     std::deque<std::string> _waiting;
     std::vector<Line> _unheard;  // What he has said since he joined, until the channel tells it to all.
     std::vector<Line> _doubtful; // The same from before, until the history comes.
+    std::vector<Line> _repeated; // What he was then found not to have said, until the channel tells it.
     platform::Subject<int> _linesChanged;
     platform::Subject<int> _membersChanged;
     platform::Subject<bool> _connection;

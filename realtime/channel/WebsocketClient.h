@@ -109,7 +109,8 @@ private:
     struct Topic
     {
         bool isJoined = false;
-        int endings = 0; // How often the server has ended it since it was last heard of.
+        int endings = 0;    // How often the server has ended it since it was last heard of.
+        bool rests = false; // Before it is joined again.
     };
 
     // ---- The connection (WebsocketClient.cpp)

@@ -87,8 +87,11 @@ void WebsocketClient::HearReply(const std::string& topic, const MsgMap& payload)
     }
     if (status != "error")
         return;
-    if (_topics[topic].endings > 0)
-        JoinAgain(topic);
+    if (const Topic& known = _topics[topic]; known.endings > 0)
+    {
+        if (!known.rests) // Else it answers what he has said meanwhile.
+            JoinAgain(topic);
+    }
     else if (response && GetString(*response, "reason") == "join crashed")
     {
         _topics.Remove(topic);

@@ -72,6 +72,7 @@ void WebsocketClient::JoinAgain(const std::string& topic)
     _members.RemoveTopic(topic);
     Topic& ended = _topics[topic];
     ended.isJoined = false;
+    ended.rests = true;
     ++ended.endings;
     _tasks.Start([&] { return Co_JoinAgain(topic, ended.endings); });
 }
@@ -79,9 +80,10 @@ void WebsocketClient::JoinAgain(const std::string& topic)
 Task<> WebsocketClient::Co_JoinAgain(std::string topic, int endings)
 {
     co_await platform::Delay(1000 * WaitBeforeJoin(endings));
-    const Topic* ended = _topics.Find(topic);
+    Topic* ended = _topics.Find(topic);
     if (!ended || ended->endings != endings) // The topic was left, or is heard of again.
         co_return;
+    ended->rests = false;
     _listeners.Raise(&IWebsocketEvent::OnJoinAgain, topic);
     SendPacket(std::nullopt, topic, ENetEvent::phx_join);
 }

@@ -291,6 +291,8 @@ TEST_F(ConnectionTest, ATopicThatEndsIsJoinedAgainWithGrowingWaits)
     };
     EXPECT_TRUE(joinsWithin(1, 1));
     client.Receive(Frame("chat:3", ENetEvent::phx_error, MsgMap()));
+    for (int line = 0; line < 3; ++line) // that he says meanwhile
+        client.Receive(Frame("chat:3", ENetEvent::phx_reply, Payload({{"status", "error"}})));
     EXPECT_TRUE(joinsWithin(2, 2));
     client.Receive(Frame("chat:3", ENetEvent::phx_reply, Payload({{"status", "error"}})));
     EXPECT_TRUE(joinsWithin(1, 2));
