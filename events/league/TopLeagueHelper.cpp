@@ -242,7 +242,7 @@ void TopLeagueHelper::InitTopLeagueData(const Callback& callback)
     };
     const auto heard = [ready](bool success)
     {
-        if (!success || IsSeasonNoted())
+        if (!success || Season() == 0 || IsSeasonNoted()) // The league may have ended meanwhile.
             ready(success);
         else // He may play though this is lost.
             SetSeasonReward({.season = Season(), .isTaken = false}, [ready](bool) { ready(true); });

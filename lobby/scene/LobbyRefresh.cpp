@@ -208,7 +208,7 @@ Routine LobbyRefresh::Co_RetryMissing()
     // A silent call fails others like it, so each comes first in its turn.
     std::ranges::rotate(_missing, _missing.begin() + 1);
     co_await Co_Refresh(_missing);
-    if (_missing.size() < before)
+    if (_missing.size() < before || !NextStage::Loaded())
         co_await Co_Show();
 }
 
