@@ -78,8 +78,6 @@ void FamilyChatManager::OnCreated()
                                                   _profiles.clear();
                                                   _waiting.clear(); // It was for the others there.
                                                   _unheard.clear();
-                                                  _doubtful.clear();
-                                                  _repeated.clear();
                                               });
     platform::MessageBus::Of<EServerModelUpdateEventKey>().Subscribe(
         *this,
@@ -186,8 +184,8 @@ void FamilyChatManager::LeaveTopic()
 void FamilyChatManager::OnConnected()
 {
     _hasJoined = true;
-    Doubt(_repeated);
-    Doubt(_unheard);
+    for (OwnLine& own : _unheard)
+        own.state = OwnLine::DOUBTFUL;
     WebsocketClient::Instance().JoinTopic(FamilyTopic());
     _connection.Send(true);
 }
@@ -236,10 +234,14 @@ void FamilyChatManager::OnJoin(const std::string& topic, const WSPresenceUserDat
     SendMessagesInQueue();
 }
 
+// What was repeated already isn't again: it may be what the server can't take.
 void FamilyChatManager::OnJoinAgain(const std::string& topic)
 {
-    if (IsGuildTopic(topic))
-        Doubt(_unheard);
+    if (!IsGuildTopic(topic))
+        return;
+    for (OwnLine& own : _unheard)
+        if (own.state == OwnLine::SAID)
+            own.state = OwnLine::DOUBTFUL;
 }
 
 // His guild may have sent him away while he was in a room of its friendly matches.
@@ -286,32 +288,32 @@ void FamilyChatManager::Say(int32_t kind, const std::string& content)
 {
     const auto line = std::make_shared<ChatMessageModel>(kind);
     line->SetContent(content).SetSenderInfo(PlayersOwnId(), PlayersOwnName());
-    Send(line, _unheard);
+    _unheard.push_back({.line = line});
+    Send(line);
 }
 
-void FamilyChatManager::Send(const Line& line, std::vector<Line>& awaited)
+void FamilyChatManager::Send(const Line& line)
 {
-    awaited.push_back(line);
     WebsocketClient::Instance().SendText(line->ToJsonString(), FamilyTopic(), ENetEvent::shout);
-}
-
-void FamilyChatManager::Doubt(std::vector<Line>& lines)
-{
-    std::ranges::move(std::exchange(lines, {}), std::back_inserter(_doubtful));
 }
 
 // The connection may have been dead without anybody knowing. The history tells what has arrived of all that
 // he said before he joined.
 void FamilyChatManager::SayAgain()
 {
-    for (const Line& line : std::exchange(_doubtful, {}))
-        Send(line, _repeated);
+    for (OwnLine& own : _unheard)
+    {
+        if (own.state != OwnLine::DOUBTFUL)
+            continue;
+        own.state = OwnLine::REPEATED;
+        Send(own.line);
+    }
 }
 
 void FamilyChatManager::NoteHeard(const ChatMessageModel& line)
 {
-    for (std::vector<Line>* lines : {&_unheard, &_doubtful, &_repeated})
-        std::erase_if(*lines, [&line](const Line& said) { return WSChatData::KeyOf(*said) == line.key(); });
+    std::erase_if(_unheard,
+                  [&line](const OwnLine& own) { return WSChatData::KeyOf(*own.line) == line.key(); });
 }
 
 bool FamilyChatManager::SendChatMessage(const std::string& text, bool isFilter)

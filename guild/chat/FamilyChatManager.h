@@ -99,13 +99,24 @@ public:
 private:
     using Record = ServerDatas::RecordPtr<ServerDatas::AdventureMessage>;
 
+    struct OwnLine
+    {
+        enum EState
+        {
+            SAID,     // since he joined
+            DOUBTFUL, // From before: the history will tell.
+            REPEATED, // It wasn't in the history.
+        };
+        Line line;
+        EState state = SAID;
+    };
+
     void FollowPage();
     bool IsLineNeeded() const;
     platform::Routine Connect(); // If it is connected already, it joins the guild's topic again.
     bool CanSpeak();             // Tells the listeners if there is no connection.
     void Say(int32_t kind, const std::string& content);
-    void Send(const Line& line, std::vector<Line>& awaited);
-    void Doubt(std::vector<Line>& lines);
+    static void Send(const Line& line);
     void SayAgain();
     void NoteHeard(const ChatMessageModel& line);
     void MembersChanged();
@@ -128,9 +139,7 @@ private:
     std::map<std::string, Record> _knownRecords; // By the keys of their lines.
     Line _myHeartMessage;
     std::deque<std::string> _waiting;
-    std::vector<Line> _unheard;  // What he has said since he joined, until the channel tells it to all.
-    std::vector<Line> _doubtful; // The same from before, until the history comes.
-    std::vector<Line> _repeated; // What he was then found not to have said, until the channel tells it.
+    std::vector<OwnLine> _unheard; // What he has said, until the channel tells it to all.
     platform::Subject<int> _linesChanged;
     platform::Subject<int> _membersChanged;
     platform::Subject<bool> _connection;

@@ -82,7 +82,6 @@ void RoyalChestView::RequestMissingSet()
         _isRequested = false;
         const bool isThere = success && ServerModel::Instance().royal_chest_set().Count() > 0;
         _pause.OnAnswer(isThere);
-        UpdateView();
         if (isThere)
             UpdateTimer();
     };
@@ -124,7 +123,7 @@ void RoyalChestView::UpdateTimer()
     if (chests.Count() > 0 && !ExpireDateTime)
     {
         ExpireDateTime = EndOfSet(chests.begin()->second->created());
-        UpdateView(); // The lobby may have asked for them.
+        UpdateView();
     }
     if (chests.Count() == 0 || !ExpireDateTime)
     {
