@@ -81,21 +81,38 @@ bool Holds(const std::vector<PlacedThing>& things, int layer, uint8_t type)
         { return placed.thing->kind->layer == layer && placed.thing->kind->type == type; });
 }
 
-// Can more blocks like the target come, or more that carry it, than the board holds at first?
-bool ComesLater(const Thing& target, const ViewData& view, const std::vector<PlacedThing>& things)
+// What a spawner makes comes again and again, but for what stands before a `then`. A piece's content doesn't.
+bool ComesOnce(size_t place, const ViewData& view)
 {
+    const std::vector<SpawnAssignData>& made = view.SpawnData->AssignData;
+    const int source = made[place].Index;
+    return !EObstacleObjectType::IsSpawnable(view.GetObstacleType(source)) ||
+           std::ranges::any_of(made | std::views::drop(place), [source](const SpawnAssignData& later)
+                               { return later.End && later.Index == source; });
+}
+
+// How many more blocks like the target can come, or more that carry it, than the board holds at first.
+int CountComing(const Thing& target, const ViewData& view, const std::vector<PlacedThing>& things)
+{
+    constexpr int ENDLESS = std::numeric_limits<int>::max();
     const uint8_t type = target.kind->type;
-    const auto isMade = [&view](const auto& isMeant)
-    { return std::ranges::any_of(view.SpawnData->AssignData, isMeant, &SpawnAssignData::ObjectData); };
-    if (target.kind->layer == Layer::BLOCK_SUB)
+    const bool isCarried = target.kind->layer == Layer::BLOCK_SUB;
+    const uint8_t source = EBlockObjectSubType::IsNote(type) ? EObstacleObjectType::INSTRUMENT
+                                                             : EObstacleObjectType::WASHING_MACHINE;
+    if (isCarried ? Holds(things, Layer::OBSTACLE, source)
+                  : EBlockObjectType::IsNormal(type) || EBlockObjectType::IsSpecial(type))
+        return ENDLESS;
+    int count = 0;
+    for (size_t i = 0; i < view.SpawnData->AssignData.size(); ++i)
     {
-        const uint8_t source = EBlockObjectSubType::IsNote(type) ? EObstacleObjectType::INSTRUMENT
-                                                                 : EObstacleObjectType::WASHING_MACHINE;
-        return Holds(things, Layer::OBSTACLE, source) ||
-               isMade([type](const ObjectData& made) { return made.SubType == type; });
+        const ObjectData& made = view.SpawnData->AssignData[i].ObjectData;
+        if (isCarried ? made.SubType != type : made.Type != type || !HasNumberOf(made, target))
+            continue;
+        if (!ComesOnce(i, view))
+            return ENDLESS;
+        ++count;
     }
-    return EBlockObjectType::IsNormal(type) || EBlockObjectType::IsSpecial(type) ||
-           isMade([&](const ObjectData& made) { return made.Type == type && HasNumberOf(made, target); });
+    return count;
 }
 
 // What a spawner shows to tell what it makes.
@@ -402,10 +419,11 @@ void StageReader::AddTarget(std::string_view text, const ViewData& view,
     object.Count = count == "all" ? supply : ReadStageNumber(count, 1);
 
     const bool isPiece = target.kind->layer == Layer::BOARD || target.kind->layer == Layer::OBSTACLE;
-    const bool comesLater = isPiece ? target.kind->endless && supply > 0 : ComesLater(target, view, things);
-    if (object.Count == 0 || (object.Count > supply && !comesLater))
+    const bool isEndless = isPiece && target.kind->endless && supply > 0;
+    const int coming = isPiece ? 0 : CountComing(target, view, things);
+    if (object.Count == 0 || (object.Count - supply > coming && !isEndless))
         throw StageTextError("the board holds " + std::to_string(supply) + " of \"" + std::string(name) +
-                             "\"");
+                             "\"" + (coming > 0 ? ", and " + std::to_string(coming) + " more come" : ""));
     if (EBlockObjectType::IsGotoGoal(object.Type) && object.Attribute == Layer::BLOCK &&
         !Holds(things, Layer::TRIGGER, ETriggerObjectType::GOAL_POINT))
         throw StageTextError("\"" + std::string(name) + "\" needs a \"goal point\"");
