@@ -51,20 +51,25 @@ macro(add_rendered tool pattern folder)
   endforeach()
 endmacro()
 
-# films/<folder>/<name>.film becomes <folder>/<name>.ogv, with the tune of that name if there is one.
+# The tune that lies beside a film's script becomes ${sound}, which is empty where there is none.
+macro(add_tune film)
+  file(GLOB tune CONFIGURE_DEPENDS ${RESOURCES_FROM}/films/${film}.abc)
+  set(sound)
+  if(tune)
+    set(sound ${CMAKE_BINARY_DIR}/films/${film}.ogg)
+    add_custom_command(OUTPUT ${sound} DEPENDS render_music ${tune} COMMAND render_music ${sound} ${tune}
+      COMMENT "Making the music of ${film}")
+  endif()
+endmacro()
+
+# films/<folder>/<name>.film becomes <folder>/<name>.ogv.
 macro(add_films)
   file(GLOB_RECURSE scripts CONFIGURE_DEPENDS RELATIVE ${RESOURCES_FROM}/films ${RESOURCES_FROM}/films/*.film)
   foreach(script ${scripts})
     string(REGEX REPLACE "\\.film$" "" film ${script})
     get_filename_component(folder ${RESOURCES_FROM}/films/${film} DIRECTORY)
     file(GLOB sources CONFIGURE_DEPENDS ${folder}/*)
-    set(tune ${RESOURCES_FROM}/films/${film}.abc)
-    set(sound)
-    if(tune IN_LIST sources)
-      set(sound ${CMAKE_BINARY_DIR}/films/${film}.ogg)
-      add_custom_command(OUTPUT ${sound} DEPENDS render_music ${tune} COMMAND render_music ${sound} ${tune}
-        COMMENT "Making the music of ${film}")
-    endif()
+    add_tune(${film})
     set(reel ${RESOURCES_TO}/${film}.ogv)
     add_custom_command(OUTPUT ${reel} DEPENDS make_film ${sources} ${sound} DEPFILE ${reel}.d
       COMMAND make_film ${reel} ${RESOURCES_FROM}/films/${script} ${RESOURCES_FROM}/art ${sound}
@@ -193,8 +198,10 @@ function(add_game_films)
     if(film MATCHES "^content/")
       set(reel ${CMAKE_BINARY_DIR}/${film}.mp4)
     endif()
-    add_custom_command(OUTPUT ${reel} DEPENDS ${script}
-      COMMAND ${CMAKE_COMMAND} -E env RESOURCES=${RESOURCES_TO} $<TARGET_FILE:film_game> ${reel} ${script}
+    add_tune(${film})
+    add_custom_command(OUTPUT ${reel} DEPENDS ${script} ${sound}
+      COMMAND ${CMAKE_COMMAND} -E env RESOURCES=${RESOURCES_TO}
+        $<TARGET_FILE:film_game> ${reel} ${script} ${sound}
       COMMENT "Filming ${film}")
     list(APPEND reels ${reel})
   endforeach()

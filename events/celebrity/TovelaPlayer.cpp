@@ -43,7 +43,9 @@ platform::Routine TovelaPlayer::Co_PlayWhenReady(std::string file)
     _cover.Lift();
     if (_videoPlayer->IsPrepared())
     {
-        _bgm = _videoPlayer->HasSound() && UserConfig::Instance().GetKey(UserConfig::MUSIC);
+        const bool wantsMusic = UserConfig::Instance().GetKey(UserConfig::MUSIC);
+        _videoPlayer->SetMute(!wantsMusic);
+        _bgm = wantsMusic && _videoPlayer->HasSound();
         if (_bgm)
             SoundManager::Instance().SetMuteBGM(true);
         _videoPlayer->Play();

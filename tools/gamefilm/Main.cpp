@@ -1,4 +1,4 @@
-// film_game <target.ogv> <script.play>
+// film_game <target.ogv> <script.play> [<sound.ogg>]
 // film_game <sheet.png> <script.play>
 // Films a game in which the script's moves are made: see tools/README.md.
 #include "platform/data/Files.h"
@@ -40,9 +40,9 @@ int main(int count, char** arguments)
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     setenv("ALSOFT_DRIVERS", "null", 1);
     platform::Log::SetConsole(platform::LogType::ERROR);
-    if (count != 3)
+    if (count != 3 && count != 4)
     {
-        std::cerr << "usage: film_game <target.ogv | sheet.png> <script.play>\n";
+        std::cerr << "usage: film_game <target.ogv | sheet.png> <script.play> [<sound.ogg>]\n";
         return 2;
     }
     try
@@ -58,7 +58,8 @@ int main(int count, char** arguments)
             return EXIT_SUCCESS;
         }
         const auto frame = [&](int number) { return shooting.Frames()[number]; };
-        platform::Files::Write(target, film::MakeReel(shooting.Format(), frame, ""));
+        const std::string sound = count == 4 ? platform::Files::ReadExisting(arguments[3]) : "";
+        platform::Files::Write(target, film::MakeReel(shooting.Format(), frame, sound));
         return EXIT_SUCCESS;
     }
     catch (const std::exception& error)
