@@ -17,6 +17,8 @@ int Player::Stars() const
     int stars = 0;
     for (const auto& [number, result] : results)
         stars += result.stars;
+    for (const auto& [starsEach, clears] : leagueClears)
+        stars += platform::ParseNumber<int>(starsEach).value_or(0) * clears;
     return stars;
 }
 

@@ -135,8 +135,9 @@ struct Player
         int startStage = 0;
         int64_t stars = 0;
         int64_t joined = 0;
+        int place = 0; // At the race's end; 0 until somebody has needed to know it.
         int64_t rewarded = 0;
-        JSON_FIELDS(season, startStage, stars, joined, rewarded)
+        JSON_FIELDS(season, startStage, stars, joined, place, rewarded)
     };
     struct TopLeague
     {
@@ -145,8 +146,9 @@ struct Player
         int stage = 1; // Counted on that map.
         int64_t trophies = 0;
         int64_t trophiesChanged = 0;
+        int place = 0; // As in a star race.
         int64_t rewarded = 0;
-        JSON_FIELDS(season, map, stage, trophies, trophiesChanged, rewarded)
+        JSON_FIELDS(season, map, stage, trophies, trophiesChanged, place, rewarded)
     };
     // His part in a promotion of one app in another.
     struct Promotion
@@ -166,7 +168,7 @@ struct Player
 
     // Leaves him as if he had cleared all stages before that one, and had followed the story up to it.
     void SkipTo(int nextStage, int starsEach = 3);
-    int Stars() const;
+    int Stars() const;             // Those of the top league, too.
     std::string ShownName() const; // Who has no name is called a guest.
     bool IsMadeUp() const { return created == 0; }
     void Receive(Mail letter); // Gives it its id.
@@ -187,7 +189,8 @@ struct Player
     int stage = 1; // The one that he plays next.
     int64_t stageReached = 0;
     std::map<std::string, Result> results;
-    int failures = 0; // Count towards a free continue.
+    std::map<std::string, int> leagueClears; // How many stages of the top league, by their stars.
+    int failures = 0;                        // Count towards a free continue.
     int chestsOpened = 0;
     bool isFriendOfStory = false; // He has told the friends his name.
     int storyGiftsUpTo = 0;       // The stage of the latest comment whose gift he has taken.
@@ -240,11 +243,11 @@ struct Player
     std::map<std::string, Promotion> promotions; // by their own ids
 
     JSON_FIELDS(id, pid, status, created, statusChanged, deviceId, wantsPush, agreed, profile, flags, stage,
-                stageReached, results, failures, chestsOpened, isFriendOfStory, storyGiftsUpTo, coins, hearts,
-                heartsChanged, isHeartAtStake, items, purchases, adViews, dailyRewardTaken, couponsUsed,
-                tutorialsPaid, mail, mailReceived, friends, heartsSent, invited, invitations, inviteRewards,
-                guild, membership, guildShopping, contribution, joinsFrom, guildsAsked, heartsAsked, answered,
-                leagueScore, talents, leagueChestDay, leagueChests, attendance, checkIn, eventClaims,
-                latestClear, clearsThatDay, streak, starRace, topLeague, promotions)
+                stageReached, results, leagueClears, failures, chestsOpened, isFriendOfStory, storyGiftsUpTo,
+                coins, hearts, heartsChanged, isHeartAtStake, items, purchases, adViews, dailyRewardTaken,
+                couponsUsed, tutorialsPaid, mail, mailReceived, friends, heartsSent, invited, invitations,
+                inviteRewards, guild, membership, guildShopping, contribution, joinsFrom, guildsAsked,
+                heartsAsked, answered, leagueScore, talents, leagueChestDay, leagueChests, attendance,
+                checkIn, eventClaims, latestClear, clearsThatDay, streak, starRace, topLeague, promotions)
 };
 }

@@ -1,6 +1,7 @@
 #include "standin/server/calls/Call.h"
 
 #include "framework/core/text/StringHelper.h"
+#include "standin/server/calls/Prizes.h"
 #include "standin/server/calls/Records.h"
 
 using namespace platform;
@@ -78,7 +79,9 @@ Player& Call::Me(std::string_view parameter)
 Player& Call::Become(Player player)
 {
     books.lastOnDevice[_request.deviceId] = player.id;
-    return _me.emplace(std::move(player));
+    _me = std::move(player);
+    Prizes::SendMissed(*this);
+    return *_me;
 }
 
 // The game never asks a guest to move his account, so he is at home wherever his login works.

@@ -3,6 +3,7 @@
 #include "framework/ui/rewards/RewardData.h"
 #include "server/records/versus/RoyalChest.h"
 #include "standin/server/calls/Handlers.h"
+#include "standin/server/calls/Prizes.h"
 #include "standin/server/calls/Records.h"
 
 using namespace platform;
@@ -36,12 +37,16 @@ void StartNext(Call& call)
     }
 }
 
+std::string Today(const Call& call)
+{
+    return Moment::Local(call.now.time).ToText("yyyyMMdd");
+}
+
 void BringNewSet(Call& call)
 {
-    const std::string today = Moment::Local(call.now.time).ToText("yyyyMMdd");
-    if (call.Me().leagueChestDay == today)
+    if (call.Me().leagueChestDay == Today(call))
         return;
-    call.Me().leagueChestDay = today;
+    call.Me().leagueChestDay = Today(call);
     call.Me().leagueChests.clear();
     StartNext(call);
 }
@@ -98,18 +103,40 @@ void SkipWait(Call& call)
     ShowGoods(call);
 }
 
+bool IsFull(const Call& call, const std::string& name, const Chest& chest)
+{
+    return chest.matches >= MatchesToFill(call, EnumValue<ChestType>(name).value());
+}
+
+std::string TakeGoods(const Call& call, const std::string& name, Chest& chest)
+{
+    chest.emptied = call.now.time;
+    return call.tables.Text("royal_chest_reward:" + name);
+}
+
 void Empty(Call& call)
 {
-    BringNewSet(call);
-    const ChestType type = TypeAsked(call);
-    Chest& chest = call.Me().leagueChests[std::string(EnumName(type))];
+    Require(call.Me().leagueChestDay == Today(call), "it was yesterday's", Refusal::ALREADY_RECEIVED);
+    const std::string name(EnumName(TypeAsked(call)));
+    Chest& chest = call.Me().leagueChests[name];
     Require(chest.emptied == 0, "he has emptied it", Refusal::ALREADY_RECEIVED);
-    Require(chest.matches >= MatchesToFill(call, type), "it isn't full");
-    chest.emptied = call.now.time;
-    call.Reward(call.tables.Text("royal_chest_reward:" + std::string(EnumName(type))));
+    Require(IsFull(call, name, chest), "it isn't full");
+    call.Reward(TakeGoods(call, name, chest));
     StartNext(call);
     ShowLeagueChests(call);
 }
+
+// A chest opens only when the one before it has been emptied, so no more than one of a day is left full.
+std::string MissedChest(Call& call)
+{
+    if (call.Me().leagueChestDay != Today(call))
+        for (auto& [name, chest] : call.Me().leagueChests)
+            if (chest.emptied == 0 && IsFull(call, name, chest))
+                return TakeGoods(call, name, chest);
+    return {};
+}
+
+const Prizes FULL_CHEST{MissedChest};
 
 const Handlers LEAGUE_CHESTS{
     {ROYAL_CHEST, ShowLeagueChests}, {ROYAL_INIT_CHEST, SkipWait}, {ROYAL_REWARD_CHEST, Empty}};

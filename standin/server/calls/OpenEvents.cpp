@@ -7,6 +7,7 @@
 #include "server/statics/shop/EItemType.h"
 #include "standin/server/books/Calendar.h"
 #include "standin/server/calls/Handlers.h"
+#include "standin/server/calls/Prizes.h"
 #include "standin/server/calls/Records.h"
 
 using namespace platform;
@@ -144,20 +145,48 @@ void ShowEvent(Call& call)
         ShowGroup(call, event);
 }
 
+// What he has reached stays his. The gifts of the seven days are for who comes on each.
+bool HasEarned(Player& player, int eventId, int64_t level)
+{
+    return (eventId == EEventID::RECOMMEND_POINT_EVENT && PointsOf(player) >= level) ||
+           (eventId == EEventID::TOVELA_STAGE && player.stage >= level);
+}
+
 bool HasReached(Call& call, const Calendar::Event& event, int64_t level)
 {
-    Player& me = call.Me();
-    if (event.event_id == EEventID::RECOMMEND_POINT_EVENT)
-        return PointsOf(me) >= level;
-    if (event.event_id == EEventID::TOVELA_STAGE)
-        return me.stage >= level;
+    if (event.event_id != EEventID::EVENT_ATTEND)
+        return HasEarned(call.Me(), event.event_id, level);
     const int64_t latest = ClaimsOf(call, event).latest; // The game tells these days apart by UTC.
     return Calendar::IsPlayed(event, call.now) && latest / Moment::DAY != call.now.time / Moment::DAY;
 }
 
+std::string MissedGifts(Call& call)
+{
+    std::vector<std::string> missed;
+    for (auto& [id, claims] : call.Me().eventClaims)
+    {
+        const int eventId = ParseNumber<int>(id).value_or(0);
+        const auto event = Calendar::Find(call.tables, call.now, eventId);
+        if (event && event->start == claims.turn)
+            continue;
+        for (const auto& [level, goods] : GoodsOf(call.tables, eventId))
+        {
+            if (level <= claims.level || !HasEarned(call.Me(), eventId, level))
+                continue;
+            claims.level = level;
+            missed.push_back(goods);
+        }
+    }
+    return ListOf(missed);
+}
+
+const Prizes EARNED_GIFTS{MissedGifts};
+
 void Claim(Call& call)
 {
-    const Calendar::Event event = EventAsked(call);
+    const auto running = Calendar::Find(call.tables, call.now, static_cast<int>(call.Number("event_id")));
+    Require(running.has_value(), "it is over, and the rest comes by mail", Refusal::ALREADY_RECEIVED);
+    const Calendar::Event& event = *running;
     Player::EventClaims& claims = ClaimsOf(call, event);
     const int64_t level = call.Number("reward_level", 1);
     const auto goods = GoodsOf(call.tables, event.event_id);

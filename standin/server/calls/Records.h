@@ -60,6 +60,8 @@ void EarnPoints(Call& call);
 bool IsPocket(const Call& call, const std::string& item);
 void SharePocket(Call& call, const std::string& item);
 
+// How many stars the attributes of a clear name.
+int StarsTold(const platform::JsonNode& attributes);
 // The heart that he has staked comes back and, the first time, coins come along.
 void RewardClear(Call& call, const game::ServerStatics::Stage& stage, bool isFirst);
 

@@ -45,6 +45,23 @@ std::vector<Rival> RivalsOf(Call& call, const Race& race,
     return rivals;
 }
 
+int FinalPlace(Call& call, const std::vector<Rival>& group, int& (*placeOf)(Player&))
+{
+    Player& me = call.Me();
+    for (int place = 0; const Rival& rival : group)
+    {
+        ++place;
+        Player player = rival.player;
+        int& known = placeOf(player.id == me.id ? me : player);
+        if (player.IsMadeUp() || known != 0)
+            continue;
+        known = place;
+        if (player.id != me.id)
+            call.books.ledger.Save(player);
+    }
+    return placeOf(me);
+}
+
 double ShareThatHasPassed(const Calendar::Event& event, const Moment& now)
 {
     const platform::DateTime start = Calendar::DateOf(event.start);

@@ -26,6 +26,10 @@ struct Race
 std::vector<Rival> RivalsOf(Call& call, const Race& race,
                             const std::function<std::optional<Rival>(const Player&)>& ofPlayer);
 
+// The caller's place in a group that is sorted. It is asked for when the race is over, and from then on fixed
+// for everybody in it: some of them race anew before the others have taken their prizes.
+int FinalPlace(Call& call, const std::vector<Rival>& group, int& (*placeOf)(Player&));
+
 double ShareThatHasPassed(const Calendar::Event& event, const Moment& now);
 // By player, how many of the top league's stages those have cleared who play in that season.
 std::map<int64_t, int64_t> LeagueClears(Call& call, int64_t season);

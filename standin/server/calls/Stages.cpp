@@ -50,8 +50,7 @@ void Clear(Call& call)
     Player& me = call.Me();
     const auto stage = call.tables.Get<Stage>("stage", call.Number("stage", 1, me.stage), "stage_id");
     const JsonNode told = call.Json("attr_set");
-    const int stars = told["star_cnt"].Int();
-    Require(told.Has("star_cnt") && stars >= 0 && stars <= MOST_STARS, "star_cnt is no count of stars");
+    const int stars = StarsTold(told);
 
     const auto [entry, isFirst] = me.results.try_emplace(std::to_string(stage.stage_id));
     Player::Result& best = entry->second;
@@ -122,6 +121,13 @@ void LoseStake(Call& call)
     ShowGoods(call);
 }
 
+int StarsTold(const JsonNode& attributes)
+{
+    const int stars = attributes["star_cnt"].Int();
+    Require(attributes.Has("star_cnt") && stars >= 0 && stars <= MOST_STARS, "star_cnt is no count of stars");
+    return stars;
+}
+
 void RewardClear(Call& call, const Stage& stage, bool isFirst)
 {
     Player& me = call.Me();
@@ -139,7 +145,10 @@ void ShowProgress(Call& call)
     for (int stars = 1; stars <= MOST_STARS; ++stars)
     {
         const auto hasSoMany = [stars](const auto& entry) { return entry.second.stars == stars; };
-        info.Set("star" + std::to_string(stars) + "_cnt", std::ranges::count_if(me.results, hasSoMany));
+        const std::string number = std::to_string(stars);
+        const auto inLeague = me.leagueClears.find(number);
+        info.Set("star" + number + "_cnt", std::ranges::count_if(me.results, hasSoMany));
+        info.Set("etc_star" + number + "_cnt", inLeague == me.leagueClears.end() ? 0 : inLeague->second);
     }
     call.Answer("stage_info", std::move(info));
 }

@@ -1,6 +1,7 @@
 // The race for the most stars within a group.
 #include "server/statics/events/EEventID.h"
 #include "standin/server/calls/Handlers.h"
+#include "standin/server/calls/Prizes.h"
 #include "standin/server/calls/Records.h"
 #include "standin/server/calls/Rivals.h"
 
@@ -21,9 +22,11 @@ Calendar::Event StarEvent(const Call& call)
     return Calendar::Get(call.tables, call.now, game::EEventID::STAR_COLLECTOR);
 }
 
+// Two races of one year can have the same number, so his are told apart by when he has joined.
 bool HasJoined(const Player& player, const Calendar::Event& event)
 {
-    return player.starRace.joined != 0 && player.starRace.season == event.GetSeasonNumber();
+    const DateTime joined = Moment::Local(player.starRace.joined);
+    return joined >= Calendar::DateOf(event.start) && joined < Calendar::DateOf(event.end);
 }
 
 void ShowStarEntry(Call& call)
@@ -110,18 +113,38 @@ void ShowStarGroup(Call& call)
     }
 }
 
+std::string TakeStarPrize(Call& call, const Calendar::Event& event)
+{
+    call.Me().starRace.rewarded = call.now.time;
+    const int place = FinalPlace(call, StarGroup(call, event),
+                                 [](Player& player) -> int& { return player.starRace.place; });
+    return RewardOfRank(call, game::EEventID::STAR_COLLECTOR, place);
+}
+
 void PayStarCollector(Call& call)
 {
+    const Player::StarRace& race = call.Me().starRace;
+    Require(race.rewarded == 0, "he has had the reward", Refusal::ALREADY_RECEIVED);
     const Calendar::Event event = StarEvent(call);
-    Player& me = call.Me();
-    Require(HasJoined(me, event) && !Calendar::IsPlayed(event, call.now), "the stars aren't counted yet");
-    Require(me.starRace.rewarded == 0, "he has had the reward", Refusal::ALREADY_RECEIVED);
-    const std::vector<Rival> group = StarGroup(call, event);
-    const auto place = std::ranges::find(group, me.id, [](const Rival& rival) { return rival.player.id; });
-    me.starRace.rewarded = call.now.time;
-    call.Reward(RewardOfRank(call, game::EEventID::STAR_COLLECTOR, place - group.begin() + 1));
+    Require(HasJoined(call.Me(), event) && !Calendar::IsPlayed(event, call.now),
+            "the stars aren't counted yet");
+    call.Reward(TakeStarPrize(call, event));
     ShowStarEntry(call);
 }
+
+std::string MissedStarPrize(Call& call)
+{
+    const Player::StarRace& race = call.Me().starRace;
+    if (race.joined == 0 || race.rewarded != 0)
+        return {};
+    const auto present = Calendar::Find(call.tables, call.now, game::EEventID::STAR_COLLECTOR);
+    if (present && HasJoined(call.Me(), *present))
+        return {};
+    const auto his = Calendar::Find(call.tables, {race.joined}, game::EEventID::STAR_COLLECTOR);
+    return his ? TakeStarPrize(call, *his) : "";
+}
+
+const Prizes STAR_PRIZE{MissedStarPrize};
 
 const Handlers STAR_COLLECTOR_CALLS{{STARCOLLECTOR_GET, JoinStarRace},
                                     {STARCOLLECTOR_SET, CountStars},

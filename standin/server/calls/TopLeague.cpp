@@ -2,6 +2,7 @@
 #include "server/statics/events/EEventID.h"
 #include "server/statics/stages/Stage.h"
 #include "standin/server/calls/Handlers.h"
+#include "standin/server/calls/Prizes.h"
 #include "standin/server/calls/Records.h"
 #include "standin/server/calls/Rivals.h"
 
@@ -22,7 +23,7 @@ constexpr int FIRST_STAGE_ON_MAPS = 13; // The easy ones before it are left out.
 constexpr size_t MAP_LENGTH = 30;
 constexpr int64_t TROPHIES_OF_BEST_RIVAL = 40;
 
-// A season is also found when it is over and only its reward is paid.
+// A season is also found when it is over and only its reward can be taken.
 std::optional<Calendar::Event> FindSeason(const Call& call, int64_t season)
 {
     for (const int id : {EEventID::TOP_LEAGUE, EEventID::TOP_LEAGUE_REWARD})
@@ -36,6 +37,11 @@ Calendar::Event EventOfSeason(const Call& call, int64_t season)
     std::optional<Calendar::Event> event = FindSeason(call, season);
     Require(event.has_value(), "that season isn't running");
     return std::move(*event);
+}
+
+int LeastStage(const Tables& tables)
+{
+    return tables.Get<Calendar::Event>("events", EEventID::TOP_LEAGUE).min_stage;
 }
 
 bool IsLeaguePlayed(const Call& call, const Calendar::Event& event)
@@ -109,7 +115,8 @@ void ShowLeagueMap(Call& call)
     ShowLeagueEntry(call);
 }
 
-// Who has begun a stage in time may finish it after the season's end, as long as its ranking shows.
+// Who has begun a stage in time may finish it after the season's end, as long as its ranking shows. It brings
+// no trophy once the places are fixed.
 void ClearLeagueStage(Call& call)
 {
     Player::TopLeague& league = LeagueAsked(call);
@@ -119,30 +126,39 @@ void ClearLeagueStage(Call& call)
     Require(league.stage <= std::ssize(map), "he has cleared the whole map");
     call.Number("stage", league.stage + 1, league.stage + 1);
     const int stageId = map.at(league.stage - 1);
-    Require(call.Json("stage_attr_set")["stage_id"].Int() == stageId, "another stage is his next");
+    const JsonNode told = call.Json("stage_attr_set");
+    Require(told["stage_id"].Int() == stageId, "another stage is his next");
     league.stage += 1;
-    league.trophies += 1;
+    if (league.place == 0)
+        league.trophies += 1;
     league.trophiesChanged = call.now.time;
+    const int stars = StarsTold(told);
+    ++call.Me().leagueClears[std::to_string(stars)];
+    if (call.Me().guild != 0)
+        call.books.guilds.WeekOf(call.Me()).stars += stars;
     RewardClear(call, call.tables.Get<Stage>("stage", stageId, "stage_id"), true);
     EarnPoints(call);
     ShowLeagueEntry(call);
+    ShowProgress(call);
 }
 
-std::vector<Rival> LeagueGroup(Call& call, const Calendar::Event& event)
+// That of a season which is over is as it was at its end.
+std::vector<Rival> LeagueGroup(Call& call, int64_t season)
 {
     const auto entry = [&](const Player& player) -> std::optional<Rival>
     {
-        if (player.topLeague.season != event.event_val1)
+        if (player.topLeague.season != season)
             return std::nullopt;
         return Rival{player, player.topLeague.trophies, player.topLeague.trophiesChanged};
     };
-    std::vector<Rival> group =
-        RivalsOf(call,
-                 {.season = event.event_val1,
-                  .passed = event.event_id == EEventID::TOP_LEAGUE ? ShareThatHasPassed(event, call.now) : 1,
-                  .mostScore = TROPHIES_OF_BEST_RIVAL,
-                  .leastStage = event.min_stage},
-                 entry);
+    const auto event = FindSeason(call, season);
+    const bool isPlayed = event && IsLeaguePlayed(call, *event);
+    std::vector<Rival> group = RivalsOf(call,
+                                        {.season = season,
+                                         .passed = isPlayed ? ShareThatHasPassed(*event, call.now) : 1,
+                                         .mostScore = TROPHIES_OF_BEST_RIVAL,
+                                         .leastStage = LeastStage(call.tables)},
+                                        entry);
     std::ranges::sort(group, {}, [](const Rival& rival) { return std::pair(-rival.score, rival.since); });
     return group;
 }
@@ -150,7 +166,7 @@ std::vector<Rival> LeagueGroup(Call& call, const Calendar::Event& event)
 void ShowLeagueGroup(Call& call)
 {
     JsonNode list = JsonNode::Array();
-    for (const Rival& rival : LeagueGroup(call, EventOfSeason(call, call.Number("season"))))
+    for (const Rival& rival : LeagueGroup(call, EventOfSeason(call, call.Number("season")).event_val1))
     {
         const int64_t guild = rival.player.guild;
         list.Add(Record({{"user_id", std::to_string(rival.player.id)},
@@ -160,19 +176,32 @@ void ShowLeagueGroup(Call& call)
     call.Answer("top_league_rank_info_list", std::move(list));
 }
 
+std::string TakeLeaguePrize(Call& call)
+{
+    Player::TopLeague& league = call.Me().topLeague;
+    league.rewarded = call.now.time;
+    const int place = FinalPlace(call, LeagueGroup(call, league.season),
+                                 [](Player& player) -> int& { return player.topLeague.place; });
+    return RewardOfRank(call, EEventID::TOP_LEAGUE, place);
+}
+
 void PayLeague(Call& call)
 {
-    Player::TopLeague& league = LeagueAsked(call);
-    const Calendar::Event event = EventOfSeason(call, league.season);
-    Require(!IsLeaguePlayed(call, event), "the season isn't over");
+    const Player::TopLeague& league = LeagueAsked(call);
     Require(league.rewarded == 0, "he has had the reward", Refusal::ALREADY_RECEIVED);
-    const std::vector<Rival> group = LeagueGroup(call, event);
-    const auto place =
-        std::ranges::find(group, call.Me().id, [](const Rival& rival) { return rival.player.id; });
-    league.rewarded = call.now.time;
-    call.Reward(RewardOfRank(call, EEventID::TOP_LEAGUE, place - group.begin() + 1));
+    Require(!IsLeaguePlayed(call, EventOfSeason(call, league.season)), "the season isn't over");
+    call.Reward(TakeLeaguePrize(call));
     ShowLeagueEntry(call);
 }
+
+std::string MissedLeaguePrize(Call& call)
+{
+    const Player::TopLeague& league = call.Me().topLeague;
+    const bool isMissed = league.season != 0 && league.rewarded == 0 && !FindSeason(call, league.season);
+    return isMissed ? TakeLeaguePrize(call) : "";
+}
+
+const Prizes LEAGUE_PRIZE{MissedLeaguePrize};
 
 const Handlers TOP_LEAGUE_CALLS{{TOPLEAGUE, JoinLeague},
                                 {TOPLEAGUE_MAP, ShowLeagueMap},
@@ -185,15 +214,14 @@ const Handlers TOP_LEAGUE_CALLS{{TOPLEAGUE, JoinLeague},
 std::map<int64_t, int64_t> LeagueClears(Call& call, int64_t season)
 {
     std::map<int64_t, int64_t> clears;
-    const std::optional<Calendar::Event> event = FindSeason(call, season);
-    if (!event)
+    if (!FindSeason(call, season))
         return clears;
-    for (const Rival& rival : LeagueGroup(call, *event))
+    for (const Rival& rival : LeagueGroup(call, season))
     {
         const Player::TopLeague& league = rival.player.topLeague;
         const int64_t ofPlayer =
             (league.map - 1) * std::ssize(LeagueMap(call.tables, season, 1)) + league.stage - 1;
-        if (rival.player.stage >= event->min_stage)
+        if (rival.player.stage >= LeastStage(call.tables))
             clears[rival.player.id] = rival.player.IsMadeUp() ? rival.score : ofPlayer;
     }
     return clears;

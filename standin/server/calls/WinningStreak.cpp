@@ -10,13 +10,14 @@ namespace
 {
 using enum game::EServerMethod;
 
-// Once the event is over, the streak stays as it was.
+// Once the event is over, the streak stays as it was. A game that has begun before the next is that one's
+// first.
 Player::Streak& CurrentStreak(Call& call)
 {
     Player::Streak& streak = call.Me().streak;
     const auto event = Calendar::Find(call.tables, call.now, game::EEventID::WINNING_STREAK);
     if (event && streak.season != event->GetSeasonNumber())
-        streak = {.season = event->GetSeasonNumber()};
+        streak = {.season = event->GetSeasonNumber(), .isPlaying = streak.isPlaying};
     return streak;
 }
 

@@ -99,14 +99,14 @@ const std::vector<Arrival>& Arrival::All()
 {
     static const std::vector<Arrival> all{
         {"Start", "2026-03-04 12:00", STAGE, [](Evening&) {}, Start, [](const auto&) { return true; }},
-        {"Clear", "2026-03-04 03:00", STAGE, AwaitLobby, EnterAndClear,
+        {"Clear", "2026-03-03 12:00", STAGE, AwaitLobby, EnterAndClear,
          [](const auto& books) { return books.stage > STAGE; }},
-        {"Loss", "2026-03-04 03:00", STAGE, StartAndBeginStage, Lose,
+        {"Loss", "2026-03-03 12:00", STAGE, StartAndBeginStage, Lose,
          [](const auto& books) { return books.failures > 0; }},
-        {"Match", "2026-03-04 03:00", STAGE, Start, LeaveMatch, [](const auto&) { return true; }},
-        {"LeagueClear", "2026-03-04 03:00", FIRST_OF_LEAGUE, AwaitLobby, EnterAndClear,
+        {"Match", "2026-03-03 12:00", STAGE, Start, LeaveMatch, [](const auto&) { return true; }},
+        {"LeagueClear", "2026-03-03 12:00", FIRST_OF_LEAGUE, AwaitLobby, EnterAndClear,
          [](const auto& books) { return books.topLeague.map > 1; }},
-        {"Beginnings", "2026-03-02 00:59", FIRST_OF_LEAGUE, Start, SeeEventsBegin,
+        {"Beginnings", "2026-03-12 00:59", FIRST_OF_LEAGUE, Start, SeeEventsBegin,
          [](const auto&) { return true; }},
     };
     return all;

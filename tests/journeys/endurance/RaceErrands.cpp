@@ -30,10 +30,10 @@ public:
         Insist([this] { player.EnterStage().Play(player::BoardSense::Aim::WIN); },
                [this] { return Books().topLeague.trophies > LEAD; });
         Insist([this] { player.EnterStage().PlayUntilLost().GiveUp(); });
-        LetPass(1);
+        phone.Quit();
+        clock->Advance(ERRAND_DAY);
         Insist([this] { Claim("PopupCommonReward", "BTN_Claim"); },
                [this] { return Books().starRace.rewarded != 0; });
-        LetPass(3);
         Insist([this] { Claim("PopupTopLeagueReward", "BTN_OK"); },
                [this] { return Books().topLeague.rewarded != 0; });
     }
@@ -49,11 +49,6 @@ public:
 private:
     static constexpr int LEAD = 500;
 
-    void LetPass(int days)
-    {
-        phone.Quit();
-        clock->Advance(days * ERRAND_DAY);
-    }
     // What he has closed on his way greets him again after a start.
     void Claim(std::string_view popup, std::string_view button)
     {

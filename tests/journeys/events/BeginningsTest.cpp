@@ -19,10 +19,10 @@ protected:
     void SeeLeagueBeginWithoutItsMap()
     {
         phone.ExpectFailedRequests();
-        PassUntil("2026-03-09 09:50");
+        PassUntil("2026-03-05 09:50");
         ArriveAt(FIRST_OF_LEAGUE);
         server.Spoil({.kind = Fault::ERROR_CODE, .call = "topleague/map", .times = Fault::ALWAYS});
-        PassUntil("2026-03-09 10:00");
+        PassUntil("2026-03-05 10:00");
         player.Wait(UNTIL_ALL_HAVE_ASKED).FindWayHome();
     }
 
@@ -36,10 +36,10 @@ protected:
 
 TEST_F(BeginningsJourney, TheLeagueGreetsWhoHasWaitedForItWithAStage)
 {
-    PassUntil("2026-03-09 09:50");
+    PassUntil("2026-03-05 09:50");
     ArriveAt(FIRST_OF_LEAGUE);
     EXPECT_EQ(player.Reads("BTN_Stage"), NO_STAGE_YET);
-    PassUntil("2026-03-09 10:00");
+    PassUntil("2026-03-05 10:00");
     player.WaitForPopup("PopupOpenTopLeague").Tap("PopupOpenTopLeague/BTN_Close").FindWayHome();
     EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 1");
     player.EnterStage().AwaitTurn();
@@ -64,11 +64,11 @@ TEST_F(BeginningsJourney, TheStageOpensForWhoTapsItAsSoonAsHeComesBack)
 
 TEST_F(BeginningsJourney, TheLeagueWaitsBehindTheButtonForWhoComesFromAMatch)
 {
-    PassUntil("2026-03-09 09:50");
+    PassUntil("2026-03-05 09:50");
     ArriveAt(FIRST_OF_LEAGUE, [](auto& books) { books.flags["TUTORIAL_CLEAR"] = "210,211,212,213"; });
     player.Tap("BlitzButton").Tap("BTN_OfflineMode");
     player.WaitUntil("a board to play on", player::BoardSense::AwaitsMove, 60);
-    PassUntil("2026-03-09 10:00");
+    PassUntil("2026-03-05 10:00");
     player.FindWayHome();
     EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 1");
 }

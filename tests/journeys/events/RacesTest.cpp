@@ -290,7 +290,7 @@ TEST_F(RacesJourney, TheLeaguesRewardWaitsUntilItIsPaid)
     ArriveAt(FIRST_OF_LEAGUE);
     server.ChangeBooks(Books().id, [](auto& books) { books.topLeague.trophies = 500; });
     const int64_t coins = Books().coins;
-    StartAgainAfter(4 * DAY); // into the reward's own event
+    StartAgainAfter(18 * HOUR); // into the reward's own event
     server.Spoil({.kind = Fault::ERROR_CODE, .call = "topleague/reward", .code = 987});
     player.AwaitGreeting("PopupTopLeagueReward");
     player.Tap("BTN_OK").Wait(3).FindWayHome();
@@ -305,7 +305,7 @@ TEST_F(RacesJourney, TheLeaguesRewardWaitsUntilItIsPaid)
 
     player.Restart();
     EXPECT_FALSE(player.Sees("OfferTopLeague"));
-    StartAgainAfter(2 * DAY);
+    StartAgainAfter(DAY);
     player.AwaitGreeting("PopupOpenTopLeague").Tap("PopupOpenTopLeague/BTN_Close").FindWayHome();
     EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 1") << "the next season";
 }
@@ -314,7 +314,7 @@ TEST_F(RacesJourney, TheLeaguesRewardIsOfferedOnceThoughTheServerCannotNoteThat)
 {
     ArriveAt(FIRST_OF_LEAGUE);
     server.ChangeBooks(Books().id, [](auto& books) { books.topLeague.trophies = 500; });
-    StartAgainAfter(4 * DAY);
+    StartAgainAfter(18 * HOUR);
     phone.ExpectFailedRequests();
     server.Spoil({.kind = Fault::NO_ANSWER, .call = "userflag/update", .times = Fault::ALWAYS});
     player.AwaitGreeting("PopupTopLeagueReward");
@@ -330,7 +330,7 @@ TEST_F(RacesJourney, TheLeaguesRewardIsOfferedOnceThoughTheServerCannotNoteThat)
 TEST_F(RacesJourney, AStageOfTheLeagueThatHeHasBegunInTimeCountsAfterTheEnd)
 {
     ArriveAt(FIRST_OF_LEAGUE);
-    ComeBackAfter(3 * DAY + 12 * HOUR); // the last night
+    ComeBackAfter(14 * HOUR); // the last hour
     player.EnterStage().AwaitTurn();
     clock->Advance(2 * HOUR);
     player.PlayUntilCleared();
@@ -353,7 +353,7 @@ TEST_F(RacesJourney, AClearOfTheLeagueThatWasLostIsNotReportedAsOneOfHisOwnStage
 TEST_F(RacesJourney, ALeagueThatEndsWhileHeIsThereGivesHimBackHisOwnStage)
 {
     ArriveAt(FIRST_OF_LEAGUE);
-    ComeBackAfter(3 * DAY + 12 * HOUR); // the last night
+    ComeBackAfter(14 * HOUR); // the last hour
     EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 1");
     clock->Advance(2 * HOUR);
     player.AwaitGreeting("PopupTopLeagueReward");
@@ -371,7 +371,7 @@ TEST_F(RacesJourney, ALeagueThatHasEndedTakesNoHeartForItsStage)
         EXPECT_EQ(player.Wait(3).FindWayHome().Reads("BTN_Stage"), NO_STAGE_YET);
         EXPECT_EQ(player.Reads("TXT_Heart"), "5");
     };
-    ComeBackAfter(3 * DAY + 12 * HOUR); // the last night
+    ComeBackAfter(14 * HOUR); // the last hour
     player.Tap("BTN_Stage").WaitForPopup("PopupGameStart");
     expectToLeaveBy("BTN_NoAdStart");
 
@@ -384,7 +384,7 @@ TEST_F(RacesJourney, ALeagueThatHasEndedTakesNoHeartForItsStage)
 TEST_F(RacesJourney, WhoClosesTheStageOfALeagueThatHasEndedStaysAtHome)
 {
     ArriveAt(FIRST_OF_LEAGUE);
-    ComeBackAfter(3 * DAY + 12 * HOUR); // the last night
+    ComeBackAfter(14 * HOUR); // the last hour
     player.Tap("BTN_Stage").WaitForPopup("PopupGameStart");
     clock->Advance(2 * HOUR);
     int framesWithAlert = 0;

@@ -34,17 +34,39 @@ TEST_F(CalendarTest, EachSeasonOfTheLeagueIsFollowedByItsReward)
         const char* league;
         const char* reward;
     } CASES[] = {
-        {"2026-03-02 09:59:59", "", ""},
-        {"2026-03-02 10:00:00", "2026-03-02 10:00:00 1", ""},
-        {"2026-03-07 11:59:59", "2026-03-02 10:00:00 1", ""},
-        {"2026-03-07 12:00:01", "", "2026-03-07 12:00:00 1"},
-        {"2026-03-09 10:00:00", "2026-03-09 10:00:00 2", ""},
-        {"2027-01-02 13:00:00", "", "2027-01-02 12:00:00 44"},
+        {"2026-02-26 09:59:59", "", ""},
+        {"2026-02-26 10:00:00", "2026-02-26 10:00:00 1", ""},
+        {"2026-03-04 13:59:59", "2026-02-26 10:00:00 1", ""},
+        {"2026-03-04 14:00:01", "", "2026-03-04 14:00:00 1"},
+        {"2026-03-05 10:00:00", "2026-03-05 10:00:00 2", ""},
+        {"2026-12-30 15:00:00", "", "2026-12-30 14:00:00 44"},
     };
     for (const auto& [time, league, reward] : CASES)
     {
         EXPECT_EQ(Turn(EEventID::TOP_LEAGUE, time), league) << time;
         EXPECT_EQ(Turn(EEventID::TOP_LEAGUE_REWARD, time), reward) << time;
+    }
+}
+
+// Who has cleared all stages has only those of the league.
+TEST_F(CalendarTest, TheLeagueIsThereAtEveryWeekendInAllTimeZones)
+{
+    constexpr int64_t EARLIEST_ZONE = 14 * Moment::HOUR;
+    constexpr int64_t LATEST_ZONE = -12 * Moment::HOUR;
+    const auto isWeekend = [](int64_t time)
+    {
+        const int day = Moment::Utc(time).DayOfWeek();
+        return day == 0 || day == 6;
+    };
+    int pause = 0;
+    for (Moment now = At("2026-03-02 00:00:00"); now.time < At("2026-04-06 00:00:00").time;
+         now.time += Moment::HOUR)
+    {
+        const auto league = Calendar::Find(tables, now, EEventID::TOP_LEAGUE);
+        pause = league && Calendar::IsPlayed(*league, now) ? 0 : pause + 1;
+        ASSERT_LT(pause, 24);
+        if (isWeekend(now.time + EARLIEST_ZONE) || isWeekend(now.time + LATEST_ZONE))
+            ASSERT_EQ(pause, 0) << Moment::Utc(now.time).ToText();
     }
 }
 
@@ -54,7 +76,7 @@ TEST_F(CalendarTest, ATableWithOtherDatesHasAnotherVersion)
     const auto version = [&](const char* time)
     { return Calendar::Table(tables, At(time))["version"].Text(); };
     EXPECT_EQ(version("2026-03-02 12:00:00"), version("2026-03-04 12:00:00"));
-    EXPECT_NE(version("2026-03-02 12:00:00"), version("2026-03-08 12:00:00"));
+    EXPECT_NE(version("2026-03-02 12:00:00"), version("2026-03-05 12:00:00"));
 }
 
 // A newcomer is to meet each within his first evenings.

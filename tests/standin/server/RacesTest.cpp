@@ -57,6 +57,9 @@ TEST_F(RacesTest, AStreakGrowsOnlyByGamesThatHaveBegun)
     Change([](Player& player) { player.streak.wins = 3; });
     Pass(4 * DAY);
     EXPECT_EQ(phone.Call("winningstreak")["user_winning_streak"]["win"].Int(), 0) << "another turn";
+    phone.Call("winningstreak/ready", {{"season", "0"}});
+    Pass(4 * DAY);
+    EXPECT_EQ(end("1"), 1) << "he has played into the next turn";
 }
 
 TEST_F(RacesTest, TheLeagueLeadsFromMapToMap)
@@ -90,14 +93,25 @@ TEST_F(RacesTest, TheLeaguePaysOnceWhenTheSeasonIsOver)
     League("");
     Change([](Player& player) { player.topLeague.trophies = 1000; });
     EXPECT_EQ(ErrorOf(League("/reward")), Refusal::BAD_REQUEST);
-    Pass(5 * DAY); // The rewards' own event runs now.
+    Pass(0.75 * DAY); // The rewards' own event runs now.
     EXPECT_EQ(League("/group")["top_league_rank_info_list"].Items().front()["user_id"].Text(), phone.userId);
     const int64_t coins = Books().coins;
     League("/reward", "rank", "9"); // His own word doesn't count.
     EXPECT_EQ(Books().coins, coins + 500);
     EXPECT_EQ(ErrorOf(League("/reward")), Refusal::ALREADY_RECEIVED);
-    Pass(2 * DAY);
-    EXPECT_EQ(ErrorOf(League("/reward")), Refusal::BAD_REQUEST) << "the next season";
+}
+
+TEST_F(RacesTest, StarsOfTheLeagueFillChestAndWeekWithoutBeingThoseOfHisStages)
+{
+    const int64_t stars = Books().Stars();
+    League("");
+    Change([](Player& player) { player.guild = 1; });
+    const JsonNode map = League("/map", "map_number", "1")["top_league_map_list"];
+    const JsonNode progress = ClearLeagueStage(map[0]["stage_id"].Text())["stage_info"];
+    EXPECT_EQ(progress["etc_star3_cnt"].Int(), 1);
+    EXPECT_EQ(progress["star3_cnt"].Int(), leagueFrom - 1);
+    EXPECT_EQ(Books().Stars(), stars + 3);
+    EXPECT_EQ(Books().membership.weeks.begin()->second.stars, 3);
 }
 
 TEST_F(RacesTest, StarsCountFromHisFirstVisitToTheEnd)

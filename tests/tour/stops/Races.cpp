@@ -55,7 +55,7 @@ void TopLeague(Visitor& visitor)
     visitor.LookAt("PopupTopLeague", "group").Tap("BTN_Info");
     visitor.LookAt("PopupEventDetail", "details").Tap("BTN_OK").Wait(1).Tap("PopupTopLeague/BTN_Close");
     visitor.ComeBack([](standin::Player& player) { player.topLeague.trophies = 40; });
-    SetDate(visitor, "2026-03-07 02:00:00");
+    SetDate(visitor, "2026-03-04 04:00:00");
     visitor.player.Phone().Quit();
     visitor.player.Phone().Start();
     visitor.player.AwaitGreeting("PopupTopLeagueReward");
