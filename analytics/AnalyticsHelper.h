@@ -7,7 +7,8 @@
 #include <string_view>
 
 // The one place through which the game reports what the player does: as stats to the game server, as
-// analytics events and as attribution events. Nobody waits for an answer, and nothing is tried twice.
+// analytics events and as attribution events. Nobody waits for an answer. A stat whose answer is lost is sent
+// once more, and so may arrive twice.
 namespace game::AnalyticsHelper
 {
 // The last completed purchase: the store fills it, and its report empties it.

@@ -8,6 +8,7 @@
 namespace game
 {
 // A list of templates: <PrefabHolder prefabs="Prefab/Common/Gauge, Prefab/Common/Mascot"/>
+// Given by the interface, not used by the game.
 class PrefabHolder final : public QELBehaviour
 {
 public:

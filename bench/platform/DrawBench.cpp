@@ -5,9 +5,9 @@
 #include "platform/draw/output/Device.h"
 #include "platform/draw/output/Window.h"
 #include "platform/draw/pictures/Atlas.h"
-#include "platform/draw/text/TextRenderer.h"
 #include "platform/motion/Particles.h"
 #include "platform/scene/World.h"
+#include "platform/ui/Label.h"
 
 #include <SDL.h>
 #include <benchmark/benchmark.h>
@@ -49,9 +49,11 @@ void BuildScreen()
     style.outlineWidth = 3;
     for (int i = 0; i < TEXTS; ++i)
     {
-        Object& label = Object::Create("label", &board);
-        label.SetPosition(PlaceOf(i * 7));
-        label.Add<TextRenderer>("점수 " + std::to_string(i * 1250), style).SetOrder(10);
+        Label& label = Object::Create("label", &board).Add<Label>();
+        label.GetObject().SetPosition(PlaceOf(i * 7));
+        label.text = "점수 " + std::to_string(i * 1250);
+        label.style = style;
+        label.SetOrder(10);
     }
     for (int i = 0; i < PARTICLE_SYSTEMS; ++i)
     {

@@ -5,7 +5,6 @@
 #include "platform/device/Log.h"
 #include "platform/draw/output/Window.h"
 #include "platform/draw/pictures/Atlas.h"
-#include "platform/motion/Body.h"
 #include "platform/scene/World.h"
 #include "platform/time/Clock.h"
 #include "puzzle/model/text/StageText.h"
@@ -77,18 +76,18 @@ void ThrowBomb(int bot)
     match.OnBattle(match.CurrentTopic().Topic, attack);
 }
 
-void TossBubbles()
+void LiftBubbles()
 {
     BlitzBars::Instance().Top->TargetContainer->ForEachEnemy(
         [](EnemyListItem& enemy)
         {
             enemy.SetActivePhysics(true);
-            enemy.GetComponent<platform::Body>()->SetVelocity({0, 600});
+            enemy.GetObject().SetPosition(enemy.GetObject().Position() + platform::Vec3(0, 200));
         });
 }
 
-// Bombs land, a mirror ball clears a colour, and all bubbles fly up and fall. Gives the milliseconds of our
-// own work in each frame, drawing included.
+// Bombs land, a mirror ball clears a colour, and all bubbles fall from higher up. Gives the milliseconds of
+// our own work in each frame, drawing included.
 std::vector<double> PlayMoment(platform::Window& window)
 {
     constexpr int FRAMES = 120;
@@ -102,7 +101,7 @@ std::vector<double> PlayMoment(platform::Window& window)
     StepUntil(world, *clock, [&] { return match.GameState() == EGameState::PLAYING && game.IsSettled(); });
     window.Frame(world);
 
-    TossBubbles();
+    LiftBubbles();
     for (int bot = 1; bot <= BOMBS; ++bot)
         ThrowBomb(bot);
     game.Swap(MIRROR_BALL, MIRROR_BALL + 1);

@@ -13,6 +13,7 @@ namespace game
 {
 // With Ctrl, a click on the tool's field puts the caret behind its text, and the right button takes away the
 // last of its values. Lies on the field's object.
+// Given by the interface, not used by the game.
 class MapToolInputField final : public platform::Behaviour
 {
 public:

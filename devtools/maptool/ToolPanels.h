@@ -12,12 +12,11 @@ class TextField;
 namespace game
 {
 // A panel of the map tool. A click opens and closes it; with Ctrl it is dragged.
+// Given by the interface, not used by the game.
 class ToolPanel : public platform::Behaviour
 {
 public:
     void OnClick();
-
-    // ---- Given by the interface, not used by the game
     void OnMouseDrag() const;
 
 protected:
@@ -29,6 +28,7 @@ private:
 };
 
 // Shows the games that were played.
+// Given by the interface, not used by the game.
 class LevelHelper final : public ToolPanel
 {
 public:
@@ -39,6 +39,7 @@ private:
 };
 
 // Takes a stage's data, and reports of faults.
+// Given by the interface, not used by the game.
 class DataHelper final : public ToolPanel
 {
 public:
@@ -50,6 +51,7 @@ private:
 };
 
 // What LevelHelper shows: a line a game.
+// Given by the interface, not used by the game.
 class LevelHelperButtonLayer final : public platform::Behaviour
 {
 public:
@@ -61,6 +63,7 @@ public:
 };
 
 // What DataHelper shows. Reports go nowhere: the tool has no service for them.
+// Given by the interface, not used by the game.
 class HelperButtonLayer final : public platform::Behaviour
 {
 public:

@@ -4,12 +4,6 @@
 
 namespace platform
 {
-void Mesh::Clear()
-{
-    vertices.clear();
-    indices.clear();
-}
-
 void Mesh::AddQuad(const Vertex& a, const Vertex& b, const Vertex& c, const Vertex& d)
 {
     const int first = static_cast<int>(vertices.size());

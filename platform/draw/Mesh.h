@@ -22,7 +22,6 @@ struct Mesh
     std::vector<Vertex> vertices;
     std::vector<int> indices;
 
-    void Clear();
     // Corners in the order lower left, lower right, upper right, upper left.
     void AddQuad(const Vertex& a, const Vertex& b, const Vertex& c, const Vertex& d);
     // The sprite with its pivot at `place`'s origin.

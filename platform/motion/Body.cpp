@@ -14,20 +14,6 @@ FIELDS(Body, kind, radius, size, center, density, friction, bounce, damping, gra
 namespace
 {
 constexpr float DEGREES = 180 / std::numbers::pi_v<float>;
-
-b2BodyType SolverType(BodyKind kind)
-{
-    switch (kind)
-    {
-    case BodyKind::DYNAMIC:
-        return b2_dynamicBody;
-    case BodyKind::KINEMATIC:
-        return b2_kinematicBody;
-    case BodyKind::FIXED:
-        break;
-    }
-    return b2_staticBody;
-}
 }
 
 Body::Body() = default;
@@ -36,7 +22,7 @@ Body::~Body() = default;
 void Body::OnEnabled()
 {
     b2BodyDef definition;
-    definition.type = SolverType(kind);
+    definition.type = kind == BodyKind::FIXED ? b2_staticBody : b2_dynamicBody;
     definition.linearDamping = damping;
     definition.gravityScale = gravity;
     definition.fixedRotation = !turns;
@@ -115,23 +101,10 @@ void Body::MoveObject()
     _placeVersion = object.PlaceVersion();
 }
 
-void Body::SetKind(BodyKind newKind)
-{
-    kind = newKind;
-    if (_body)
-        _body->SetType(SolverType(kind));
-}
-
 void Body::SetFrozen(bool frozen)
 {
     _frozen = frozen;
     if (_body)
         _body->SetEnabled(!frozen);
-}
-
-void Body::SetVelocity(Vec2 velocity)
-{
-    if (_body)
-        _body->SetLinearVelocity(Physics::ToSolver(velocity));
 }
 }

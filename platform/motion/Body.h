@@ -12,8 +12,7 @@ namespace platform
 class Body;
 
 NAMED_ENUM(BodyKind, uint8_t,
-           DYNAMIC,   // Falls and is pushed.
-           KINEMATIC, // Moves as its object does; nothing pushes it.
+           DYNAMIC, // Falls and is pushed.
            FIXED);
 
 struct Collision
@@ -41,11 +40,9 @@ public:
     Body();
     ~Body() override;
 
-    void SetKind(BodyKind newKind);
     // A frozen body stays where it is, and others pass through it.
     void SetFrozen(bool frozen);
     bool IsFrozen() const { return _frozen; }
-    void SetVelocity(Vec2 velocity);
 
     // Tells of each touch that begins, after the step in which it did.
     const Stream<Collision>& Collisions() const { return _collisions; }

@@ -67,7 +67,6 @@ public:
     const std::vector<Slot>& Slots() const { return _slots; } // In drawing order.
     const std::vector<Part>& Parts() const { return _parts; } // The same as Clips().Parts().
     int FindBone(std::string_view name) const;                // -1 if there is none
-    bool HasSkin(std::string_view skin) const { return _skins.contains(skin); }
     // The picture that the skin shows in place of this one.
     const std::string& Wear(std::string_view skin, const std::string& sprite) const;
 

@@ -42,10 +42,6 @@ Tween Tween::Scale(Object& object, Vec2 to, float seconds)
 {
     return To(object, "scale", ToValues(to), seconds);
 }
-Tween Tween::Rotate(Object& object, float degrees, float seconds)
-{
-    return To(object, "rotation", {degrees}, seconds);
-}
 Tween Tween::Fade(Object& object, float alpha, float seconds)
 {
     return To(object, "alpha", {alpha}, seconds);

@@ -36,7 +36,6 @@ public:
     static Tween LocalMove(Object& object, const Vec3& to, float seconds);
     static Tween Scale(Object& object, Vec2 to, float seconds);
     static Tween Scale(Object& object, float to, float seconds) { return Scale(object, {to, to}, seconds); }
-    static Tween Rotate(Object& object, float degrees, float seconds);
     static Tween Fade(Object& object, float alpha, float seconds);
     // Any registered property; without it, the object has nothing to change.
     static Tween To(Object& object, std::string_view property, const Values& to, float seconds);

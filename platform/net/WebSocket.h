@@ -44,7 +44,6 @@ public:
 
     // Returns at once. Also connects again after a closing.
     void Connect();
-    bool IsConnecting() const { return _state == State::CONNECTING; }
     bool IsOpen() const { return _state == State::OPEN; }
 
     // Dropped unless it is open.

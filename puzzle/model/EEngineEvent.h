@@ -5,6 +5,7 @@
 namespace game
 {
 // Numbers of the events that IGEvent's listener chains carry.
+// Given by the interface, not used by the game.
 struct EEngineMatchEvent
 {
     static constexpr uint8_t NONE = 0;

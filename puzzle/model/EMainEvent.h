@@ -5,6 +5,7 @@
 namespace game
 {
 // Numbers of what the game root tells its controllers.
+// Given by the interface, not used by the game.
 struct EMainEvent
 {
     static constexpr uint8_t NONE = 0;

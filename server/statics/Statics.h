@@ -12,8 +12,8 @@ struct Audience;
 
 // The game's tables and texts, for everyone on the main thread:
 //
-//     if (const auto rocket = Statics::Instance().item.Find(4001))
-//         Show(rocket->name);
+//     if (const auto missile = Statics::Instance().item.Find(4001))
+//         Show(missile->name);
 class Statics final : public QelServerStatics, public IQelStaticsBase
 {
 public:

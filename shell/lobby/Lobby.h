@@ -48,7 +48,6 @@ public:
     float GetPageRatio() const; // Units for each pixel of the screen.
 
     // ---- What it shows, by EScene's names
-    const std::string& PrevSceneType() const { return _prevSceneType; }
     // The new scene, from the start of a switch on.
     const std::string& CurrSceneType() const { return _currSceneType; }
     bool IsProgressChange() const { return _isProgressChange; }
@@ -64,6 +63,9 @@ public:
 
     void OnCreated() override;
     void OnDestroyed() override;
+
+    // ---- Given by the interface, not used by the game
+    const std::string& PrevSceneType() const { return _prevSceneType; }
 
 protected:
     void FollowPager();

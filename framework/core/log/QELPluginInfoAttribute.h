@@ -5,6 +5,7 @@
 namespace game::QELYAD
 {
 // Names a module of the framework and its version, for developers.
+// Given by the interface, not used by the game.
 struct QELPluginInfoAttribute
 {
     std::string_view pluginName;

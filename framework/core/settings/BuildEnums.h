@@ -13,6 +13,7 @@ NAMED_ENUM(EPlatformType, int, Unknown = -1, Editor, iOS, Android);
 NAMED_ENUM(EBuildGroup, int, KR, JP, GLOBAL, EU, US);
 
 // Where a version stands, seen from the client's.
+// Given by the interface, not used by the game.
 struct EVersion
 {
     static constexpr int HIGHER_THAN = -1;

@@ -6,7 +6,8 @@
 
 namespace game
 {
-// Which scene runs. A game is played inside the lobby's; the others belong to testers and tools.
+// Which scene runs. Players see two: the title, and the lobby, inside of which games are played. The others
+// belong to testers and tools.
 struct EScene
 {
     static constexpr std::string_view TITLE = "TitleScene";

@@ -27,7 +27,7 @@ int CompareVersion(std::string_view target);
 // ---- Dates
 constexpr platform::DateTime Time1970 = platform::DateTime::UNIX_EPOCH;
 inline const platform::DateTime Time1970Utc = Time1970.WithKind(platform::DateTime::Kind::UTC);
-constexpr int timeZone = 9; // By how many hours local time is ahead of UTC.
+constexpr int timeZone = 9; // The hours from UTC to local time: Korea's, wherever the phone is.
 
 // ---- Paths and the names that stand for the phone's system
 constexpr std::string_view osKey = "aos";

@@ -5,6 +5,7 @@
 namespace game
 {
 // Turns its object about its upright axis, like a coin on its edge.
+// Given by the interface, not used by the game.
 class Rotate final : public QELBehaviour
 {
 public:

@@ -13,6 +13,7 @@ class CanvasGroup;
 namespace game
 {
 // Shows the bars of the scroll view on its object while the player touches it.
+// Given by the interface, not used by the game.
 class QELScrollBarHandler final : public QELBehaviour,
                                   public platform::PressHandler,
                                   public platform::DragHandler

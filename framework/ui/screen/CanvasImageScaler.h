@@ -12,6 +12,7 @@ class UiRect;
 namespace game
 {
 // Makes the picture on its object cover the screen, whatever its proportions; the picture's own stay.
+// Given by the interface, not used by the game.
 class CanvasImageScaler final : public QELBehaviour
 {
 public:

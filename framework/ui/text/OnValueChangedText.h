@@ -12,6 +12,7 @@ class Label;
 namespace game
 {
 // Writes a number into a text, such as where a slider stands: <Slider calls="OnValueChangedDelegate">.
+// Given by the interface, not used by the game.
 class OnValueChangedText final : public QELBehaviour
 {
 public:

@@ -13,6 +13,7 @@ class Label;
 namespace game
 {
 // Takes what labels say for keys, and translates them once, in its first frame.
+// Given by the interface, not used by the game.
 class TextLocaleUpdater final : public platform::Behaviour
 {
 public:

@@ -3,6 +3,7 @@
 namespace game
 {
 // What a stage's trigger does when it goes off.
+// Given by the interface, not used by the game.
 struct ETriggerType
 {
     static constexpr int NONE = 0;

@@ -13,6 +13,8 @@
 
 #include <gmock/gmock.h>
 
+#include <set>
+
 using namespace game;
 using namespace platform;
 using testing::ElementsAre;
@@ -247,8 +249,11 @@ TEST(RewardEffects, HaveAllThatIsAskedFor)
     EXPECT_GE(ribbon->FindBone("text"), 0);
     for (const char* animation : {"start", "event"})
         EXPECT_GT(ribbon->Clips().Length(animation), 0) << animation;
-    for (const auto skin : EnumValues<RibbonEffect::RibbonShoadwSkinType>())
-        EXPECT_TRUE(ribbon->HasSkin(EnumName(skin))) << EnumName(skin);
+    const auto skins = EnumValues<RibbonEffect::RibbonShoadwSkinType>();
+    std::set<std::string> cloths;
+    for (const auto skin : skins)
+        cloths.insert(ribbon->Wear(EnumName(skin), ribbon->Slots().back().sprite));
+    EXPECT_EQ(cloths.size(), skins.size()) << "each skin has a cloth of its own";
 
     EXPECT_TRUE(Paths::FindResource("Sound/sfx/sfx_get_star_home.ogg"));
 }

@@ -182,8 +182,9 @@ TEST_F(WidgetsTest, ReportsCollisions)
     for (const auto& [type, most] :
          std::map<ECheckType, size_t>{{ECheckType::Ignore, 0}, {ECheckType::Once, 1}})
     {
-        Object& ground = Object::Create("Ground");
-        ground.Add<Body>().SetKind(BodyKind::FIXED);
+        Object& ground = Object::Create("Ground", nullptr, false);
+        ground.Add<Body>().kind = BodyKind::FIXED;
+        ground.SetActive(true);
         Object& ball = Object::Create("Ball", nullptr, false);
         ball.SetPosition({0, 200, 0});
         ball.Add<Body>().bounce = 0.8f;

@@ -2,7 +2,7 @@
 #include "platform/draw/output/Device.h"
 #include "platform/draw/text/Fonts.h"
 #include "platform/draw/text/GlyphPages.h"
-#include "platform/draw/text/TextRenderer.h"
+#include "platform/ui/Label.h"
 #include "tests/platform/draw/Stage.h"
 
 #include <ctime>
@@ -183,6 +183,16 @@ TEST(TextTest, SpriteFontsTakeTheirSpritesByName)
 class TextPicture : public Stage
 {
 protected:
+    // A text in the middle of the screen.
+    static Label& Write(std::string text, const TextStyle& style)
+    {
+        Label& label = Object::Create("text").Add<Label>();
+        label.GetObject().SetPosition({360, 640});
+        label.text = std::move(text);
+        label.style = style;
+        return label;
+    }
+
     // The part of the picture that isn't black, in pixels.
     Rect Ink(const std::function<bool(const uint8_t*)>& isInk) const
     {
@@ -211,15 +221,14 @@ TEST_F(TextPicture, LettersOutlineAndShadowLieWhereTheyWereMeasured)
     style.outlineWidth = 4;
     style.shadow = BLUE;
     style.shadowOffset = {0, -20};
-    TextRenderer& text = Object::Create("text").Add<TextRenderer>("한글", style);
-    text.GetObject().SetPosition({360, 640});
+    const Label& text = Write("한글", style);
     Look();
     const Rect red = Ink([](const uint8_t* p) { return p[0] > 128; });
     const Rect green = Ink([](const uint8_t* p) { return p[1] > 128; });
     const Rect blue = Ink([](const uint8_t* p) { return p[2] > 128; });
     EXPECT_NEAR(red.Center().x, 360, 3);
     EXPECT_NEAR(red.Center().y, 640, 6);
-    EXPECT_NEAR(red.width, text.text.PreferredWidth(), 10);
+    EXPECT_NEAR(red.width, text.PreferredWidth(), 10);
     EXPECT_NEAR(green.width, red.width + 8, 2);
     EXPECT_NEAR(blue.y, green.y - 20, 2);
 
@@ -239,9 +248,7 @@ TEST_F(TextPicture, LettersOutlineAndShadowLieWhereTheyWereMeasured)
 // Letters are kept on pages; when there are too many, they begin anew.
 TEST_F(TextPicture, LettersOutliveTheirPages)
 {
-    Object& object = Object::Create("text");
-    object.SetPosition({360, 640});
-    object.Add<TextRenderer>("한글", Sized(60));
+    Write("한글", Sized(60));
     Look();
     const Image before = std::move(picture);
     const uint32_t number = GlyphPages::Current().Number();
@@ -254,10 +261,8 @@ TEST_F(TextPicture, LettersOutliveTheirPages)
 
 TEST_F(TextPicture, NothingOfEarlierLettersShowsOnAPageThatIsUsedAgain)
 {
-    Object& object = Object::Create("text");
-    object.SetPosition({360, 640});
-    object.SetRotation(10); // Then the pixels beside a letter count.
-    object.Add<TextRenderer>("letters", Sized(60));
+    // Turned, so that the pixels beside a letter count.
+    Write("letters", Sized(60)).GetObject().SetRotation(10);
     Look();
     const Image before = std::move(picture);
 
@@ -298,9 +303,7 @@ TEST_F(TextPicture, ManyNewLettersComeOverSeveralFrames)
 
 TEST_F(TextPicture, AZoomDoesNotDrawLettersAnewInEachFrame)
 {
-    Object& object = Object::Create("text");
-    object.SetPosition({360, 640});
-    object.Add<TextRenderer>("zoom", Sized(60));
+    Write("zoom", Sized(60));
     const auto pageAt = [&](float cameraSize)
     {
         camera->size = cameraSize;
@@ -315,9 +318,7 @@ TEST_F(TextPicture, AGradientRunsFromTheTopDown)
 {
     TextStyle style = Sized(100);
     style.gradient.keys = {{0, RED}, {1, BLUE}};
-    Object& object = Object::Create("text");
-    object.SetPosition({360, 640});
-    object.Add<TextRenderer>("ㅣ", style);
+    Write("ㅣ", style);
     Look();
     const Rect ink = Ink([](const uint8_t* p) { return p[0] + p[2] > 200; });
     const float x = ink.Center().x;

@@ -65,19 +65,14 @@ TEST_F(BodyTest, FollowsItsObjectsPlaceAndScale)
     EXPECT_NEAR(ball.GetObject().Position().y, 60, 2) << "a larger ball rests higher";
 }
 
-TEST_F(BodyTest, FrozenAndKinematicBodiesStay)
+TEST_F(BodyTest, AFrozenBodyStaysAndLetsOthersThrough)
 {
     Body& frozen = MakeBall({0, 100});
     frozen.SetFrozen(true);
-    Body& shelf = MakeBall({200, 100});
-    shelf.SetKind(BodyKind::KINEMATIC);
     Body& through = MakeBall({0, 200});
-    Body& held = MakeBall({200, 200});
     Run(0.5f);
     EXPECT_EQ(frozen.GetObject().Position(), Vec3(0, 100));
-    EXPECT_EQ(shelf.GetObject().Position(), Vec3(200, 100));
     EXPECT_LT(through.GetObject().Position().y, 100);
-    EXPECT_GT(held.GetObject().Position().y, 130);
     frozen.SetFrozen(false);
     Run(2);
     EXPECT_LT(frozen.GetObject().Position().y, 65) << "on the floor or on the other ball";

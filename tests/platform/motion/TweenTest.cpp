@@ -88,12 +88,12 @@ TEST_F(TweenTest, ADelayedTweenStartsFromWhereTheObjectIsThen)
 
 TEST_F(TweenTest, LoopsAndYoyo)
 {
-    Tween::Rotate(ball, 90, 0.4f).SetEase(Ease::LINEAR).SetLoops(3, LoopKind::YOYO).OnComplete(Log("done"));
+    Tween::Scale(ball, 3, 0.4f).SetEase(Ease::LINEAR).SetLoops(3, LoopKind::YOYO).OnComplete(Log("done"));
     Run(0.6f);
-    EXPECT_NEAR(ball.Rotation(), 45, 1e-3);
+    EXPECT_NEAR(ball.Scale().x, 2, 1e-3);
     EXPECT_EQ(log, "");
     Run(0.6f);
-    EXPECT_NEAR(ball.Rotation(), 90, 1e-3);
+    EXPECT_NEAR(ball.Scale().x, 3, 1e-3);
     EXPECT_EQ(log, "done");
 }
 
@@ -109,11 +109,11 @@ TEST_F(TweenTest, KillLeavesOrCompletes)
     Tween::Kill("grow", true);
     EXPECT_EQ(ball.Scale(), Vec2(3, 3));
 
-    Tween::Rotate(ball, 90, 1).SetLoops(Tween::ENDLESS).OnComplete(Log("turned "));
+    Tween::Scale(ball, 5, 1).SetLoops(Tween::ENDLESS).OnComplete(Log("pulsed "));
     Run(1.5f);
     Tween::Kill(ball, true);
-    EXPECT_NEAR(ball.Rotation(), 90, 1e-3);
-    EXPECT_EQ(log, "grown turned ");
+    EXPECT_EQ(ball.Scale(), Vec2(5, 5));
+    EXPECT_EQ(log, "grown pulsed ");
 }
 
 TEST_F(TweenTest, GoesOnWhenHiddenAndEndsUnfinishedWhenDestroyed)

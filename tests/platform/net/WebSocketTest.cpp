@@ -82,7 +82,6 @@ TEST_F(WebSocketTest, TellsWhatHappensInOrder)
            socket.SendText("leave");
        });
     socket.Connect();
-    EXPECT_TRUE(socket.IsConnecting());
     EXPECT_TRUE(WaitFor("closed 4000"));
     EXPECT_EQ(events, (std::vector<std::string>{"opened", "text hello a b", "text 0", "text 1", "text 2",
                                                 "binary 200000", "closed 4000"}));
