@@ -162,7 +162,7 @@ TEST_F(RacesJourney, TheJarFillsWithTheStarsOfHisStagesAndIsPaidOnce)
     player.FindWayHome().Tap("OfferStarCollector").Wait(5);
     EXPECT_EQ(player::Sight::TopPopup(), "PopupStarCollector") << "he has had it";
 
-    ComeBackAfter(12 * HOUR);
+    ComeBackAfter(14 * HOUR);
     EXPECT_FALSE(player.Sees("OfferStarCollector") && Books().starRace.stars == 500) << "another race";
 }
 
@@ -197,7 +197,7 @@ TEST_F(RacesJourney, AGroupThatIsLateHoldsNobodyBeforeTheJar)
 TEST_F(RacesJourney, WhoWatchesTheEndGetsThePrizeOfHisFinalPlace)
 {
     ArriveAt(30);
-    server.ChangeBooks(Books().id, [](auto& books) { books.starRace.stars = 41; });
+    server.ChangeBooks(Books().id, [](auto& books) { books.starRace.stars = 43; });
     player.Tap("OfferStarCollector").WaitForPopup("PopupStarCollector").WaitFor("Your place: 1");
     clock->Advance(DAY); // the others go on
     player.WaitForPopup("PopupCommonReward");

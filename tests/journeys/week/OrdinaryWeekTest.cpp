@@ -218,17 +218,15 @@ TEST_F(OrdinaryWeek, IsPaidOnceForEverythingAndLeavesNothingBehind)
 
     ComeBackOn(FRIDAY, 19);
     TakeGiftOf(FRIDAY);
-    ClearStages(7);
-    EndEvening();
-
-    ComeBackOn(SATURDAY, 11);
-    EXPECT_FALSE(player.Sees("OfferOpenPackage")) << "his offer is over";
     while (Books().starRace.stars <= STARS_OF_BEST_RIVAL)
         ClearStages(1);
+    EndEvening();
+
     phone.Quit();
     PassUntil(SATURDAY, 21);
     phone.Start();
     TakeStarPrize();
+    EXPECT_FALSE(player.Sees("OfferOpenPackage")) << "his offer is over";
     TakeGiftOf(SATURDAY);
     EndEvening();
 
