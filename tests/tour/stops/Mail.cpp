@@ -7,6 +7,7 @@ namespace
 constexpr int WITH_ADS = 10;
 constexpr int HEART_MAIL = 1;
 constexpr int ITEM_MAIL = 2;
+constexpr int PRIZE_MAIL = 9002;
 constexpr int UPDATE_MAIL = 100000;
 constexpr int64_t SIX_DAYS = 6 * 86'400'000LL;
 constexpr int64_t SOMEBODY = 1; // of the players that the server begins with
@@ -39,6 +40,7 @@ void OtherKinds(Visitor& visitor)
                        books.Receive(
                            {.kind = HEART_MAIL, .sent = books.created - SIX_DAYS, .sender = SOMEBODY});
                        books.Receive({.kind = ITEM_MAIL, .sent = books.created, .goods = "3:8001:120"});
+                       books.Receive({.kind = PRIZE_MAIL, .sent = books.created, .goods = "1:0:150"});
                        books.Receive({.kind = UPDATE_MAIL, .sent = books.created});
                    });
     visitor.player.Tap("BTN_Mail");
