@@ -5,11 +5,26 @@
 #include "platform/time/Clock.h"
 #include "platform/time/PhoneTime.h"
 
+#include <algorithm>
+
 namespace game
 {
 using platform::Clock;
 using platform::Format;
 using platform::Preferences;
+
+namespace
+{
+constexpr int MOST_RECORDED = 100; // Nothing in the game takes them away.
+
+// Drops the oldest, so that there is room for one more.
+std::string MakeRoom(std::string record)
+{
+    for (auto others = std::ranges::count(record, ',') + 1; others >= MOST_RECORDED; --others)
+        record.erase(0, record.find(',') + 1);
+    return record;
+}
+}
 
 void SessionUpdater::Init(std::string sessionTimeKey, std::string sessionTimeDataKey)
 {
@@ -86,7 +101,7 @@ void SessionUpdater::RemoveSessionTimeData()
 
 void SessionUpdater::Append(const std::string& seconds)
 {
-    const std::string earlier = GetSessionTimeData();
+    const std::string earlier = MakeRoom(GetSessionTimeData());
     const auto now = static_cast<int64_t>(platform::PhoneTime::Now().UnixMilliseconds());
     Preferences::Current().Set(_sessionTimeDataKey,
                                Format("{0}{1}{2}:{3}", earlier, earlier.empty() ? "" : ",", now, seconds));

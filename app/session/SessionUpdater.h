@@ -5,8 +5,8 @@
 
 namespace game
 {
-// A stopwatch in the device's preferences. The seconds of the running session lie under one key; those
-// that are over gather under another, as "1767268800000:42,1767272400000:7".
+// A stopwatch in the device's preferences. The seconds of the running session lie under one key; the
+// latest that are over under another, as "1767268800000:42,1767272400000:7".
 class SessionUpdater
 {
 public:

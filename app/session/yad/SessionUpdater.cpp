@@ -12,6 +12,8 @@ using platform::Log;
 
 namespace
 {
+constexpr int MOST_RECORDED = 100; // Nothing in the game takes them away.
+
 // Empty if there is none.
 std::string_view FaultOf(const JsonNode& file, std::string_view typeKey)
 {
@@ -64,6 +66,8 @@ void SessionUpdater::Stop()
         return;
     _timeAtStop = _settings.clock();
     _datas.push_back({.Session = _timeAtStop - _timeAtStart, .UnixTimeStamp = _timeAtStop});
+    if (std::ssize(_datas) > MOST_RECORDED)
+        _datas.erase(_datas.begin(), _datas.end() - MOST_RECORDED);
     SaveCacheData();
 }
 

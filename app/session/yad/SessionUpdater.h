@@ -8,7 +8,7 @@
 
 namespace game::QELYAD
 {
-// Records a player's sessions of one kind in the local cache. A short stop doesn't end a session.
+// Records a player's latest sessions of one kind in the local cache. A short stop doesn't end a session.
 class SessionUpdater
 {
 public:

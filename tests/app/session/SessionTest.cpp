@@ -73,6 +73,24 @@ TEST_F(SessionTest, WhatTheLastProcessHasLeftIsKeptAndADamagedEntrySkipped)
     EXPECT_THAT(errors, ElementsAre(HasSubstr("value:damaged")));
 }
 
+TEST_F(SessionTest, OnlyTheLatestHundredAreKept)
+{
+    ASSERT_TRUE(SignIn("7"));
+    SessionManager& sessions = SessionManager::Instance();
+    for (int second = 1; second <= 102; ++second)
+    {
+        Stay(second, true);
+        Stay(10, false);
+    }
+    Stay(0, true);
+    const JsonNode recorded = JsonNode::Parse(Recorded())["st"];
+    ASSERT_EQ(recorded.Size(), 100u);
+    EXPECT_THAT(Lengths(recorded.Items().front()), ElementsAre("3000"));
+    const std::vector<std::string> lengths = Lengths(sessions.GetSessionTimeData()["st"]);
+    ASSERT_EQ(lengths.size(), 100u);
+    EXPECT_EQ(lengths.front() + " to " + lengths.back(), "3 to 102");
+}
+
 TEST_F(SessionTest, APlayersSessionGoesOnAfterAShortAbsenceAndOutlastsTheProcess)
 {
     EXPECT_FALSE(SignIn(""));
