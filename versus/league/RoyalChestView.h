@@ -24,7 +24,7 @@ public:
     void OnCreated() override;
     void OnFirstFrame() override;
 
-    // While one call is under way, another is none: it counts as answered.
+    // Who asks while a call is under way hears the same answer.
     static void RequestRoyalChestData(const std::function<void(bool success)>& inCallback);
     void UpdateView(const std::function<void()>& inCallback = {});
     // Counts up the match that the player comes back from.
