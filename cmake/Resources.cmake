@@ -139,7 +139,8 @@ macro(add_tables)
   set(sources ${RESOURCES_FROM}/BuildSettings.json ${sheets} ${stage_rows} ${bundle_rows})
   set(packaged ${RESOURCES_TO}/statics.json ${RESOURCES_TO}/locale/ko.json ${RESOURCES_TO}/locale/en.json)
   add_custom_command(OUTPUT ${packaged} DEPENDS pack_tables ${sources}
-    COMMAND pack_tables ${RESOURCES_TO} ${sources} COMMENT "Making statics.json and the texts")
+    COMMAND pack_tables ${RESOURCES_TO} ${CMAKE_BINARY_DIR}/content/pds ${sources}
+    COMMENT "Making statics.json and the texts")
   list(APPEND made ${packaged})
 endmacro()
 

@@ -1,9 +1,10 @@
-// pack_tables <folder> <build settings> <file of tables or texts>...
+// pack_tables <folder> <folder of the bundles> <build settings> <file of tables or texts>...
 //
 // Writes statics.json and locale/<language>.json into the folder, locked with the pass phrase
-// "statics" of the build's settings.
+// "statics" of the build's settings. Refuses an open episode whose bundle lacks its pictures.
 #include "framework/core/bytes/AES.h"
 #include "platform/data/Files.h"
+#include "tools/tables/Episodes.h"
 #include "tools/tables/TableBook.h"
 #include "tools/tables/TextBook.h"
 
@@ -52,7 +53,8 @@ JsonNode LocaleTable(const TextBook& texts, const std::string& server)
     return TableBook::Versioned(std::move(addresses));
 }
 
-void Pack(const std::string& folder, const std::string& passPhrase, std::span<char*> sources)
+void Pack(const std::string& folder, const std::string& bundles, const std::string& passPhrase,
+          std::span<char*> sources)
 {
     TableBook book;
     TextBook texts;
@@ -64,6 +66,7 @@ void Pack(const std::string& folder, const std::string& passPhrase, std::span<ch
         else
             book.Add(sheet);
     }
+    tables::CheckEpisodes(book, bundles);
     JsonNode statics = book.ToStatics();
     statics.Set("locale", LocaleTable(texts, ContentServerOf(statics)));
     WriteLocked(folder + "/statics.json", statics, passPhrase);
@@ -76,9 +79,10 @@ int main(int count, char** arguments)
 {
     try
     {
-        if (count < 4)
-            throw std::runtime_error("pack_tables <folder> <build settings> <file of tables or texts>...");
-        Pack(arguments[1], PassPhraseOf(arguments[2]), {arguments + 3, arguments + count});
+        if (count < 5)
+            throw std::runtime_error(
+                "pack_tables <folder> <folder of the bundles> <build settings> <file of tables or texts>...");
+        Pack(arguments[1], arguments[2], PassPhraseOf(arguments[3]), {arguments + 4, arguments + count});
     }
     catch (const std::exception& error)
     {

@@ -16,6 +16,11 @@ public:
     void Add(const std::vector<SheetRow>& sheet);
     // As a server sends them. Tables without rows are left out.
     platform::JsonNode ToStatics() const;
+    // File and line of a row.
+    const std::string& PlaceOf(std::string_view table, const std::string& key) const
+    {
+        return _places.at({table, key});
+    }
 
     // { "version": ..., "data": ... }. Other data get another version.
     static platform::JsonNode Versioned(platform::JsonNode data);

@@ -1,3 +1,6 @@
+#include "platform/bundle/Zip.h"
+#include "platform/data/Files.h"
+#include "tools/tables/Episodes.h"
 #include "tools/tables/TableBook.h"
 #include "tools/tables/TextBook.h"
 
@@ -61,6 +64,27 @@ TEST(TableBook, NamesFileAndLineOfAMistake)
                                   {"[item]\nname\nx", "b:3: the row has no id"},
                                   {"[item]\nid\n2\\", "b:3: a backslash"},
                               });
+}
+
+TEST(TableBook, AnOpenEpisodeNeedsItsPictures)
+{
+    const std::string folder = testing::TempDir() + "bundles";
+    platform::Files::Write(
+        folder + "/episode6_1",
+        platform::Zip::Pack({{"art/Pond.json", R"({"sprites": [{"name": "Pond_background"}]})"}}));
+    const auto check = [&](const char* isOpen)
+    {
+        TableBook book;
+        book.Add(ReadSheet("a", "[assetbundle_url]\nid | file_name | path\n1 | episode6 | episode6_1"));
+        book.Add(ReadSheet("b", std::string("[episode]\nid | enable | episode_img | ingame_img\n51 | ") +
+                                    isOpen + " | Pond | pond_ingame"));
+        CheckEpisodes(book, folder);
+    };
+    EXPECT_NO_THROW(check("0"));
+    EXPECT_THAT(
+        [&] { check("1"); },
+        testing::ThrowsMessage<SheetError>(testing::StartsWith(
+            "b:3: this episode is open, but episode6 lacks Pond_character_SkeletonData pond_ingame;")));
 }
 
 TEST(TextBook, KeepsTheLanguagesApart)
