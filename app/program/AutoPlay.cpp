@@ -6,8 +6,10 @@
 #include "server/statics/PackagedStatics.h"
 #include "server/statics/Statics.h"
 
+#include <algorithm>
 #include <iomanip>
 #include <iostream>
+#include <vector>
 
 namespace game
 {
@@ -36,23 +38,37 @@ void PrintResult(int stage, uint64_t seed, const PlayedStage& played)
               << " moves, score " << played.Score << ", " << played.Stars << " stars" << std::endl;
 }
 
+// The value that this share of them lies below.
+int Quantile(std::vector<int>& values, double share)
+{
+    const auto found = values.begin() + static_cast<ptrdiff_t>(share * (values.size() - 1));
+    std::ranges::nth_element(values, found);
+    return *found;
+}
+
+// The stages' manual has a rule for each of these figures, and tells how to read them.
 void PlayMany(PlayThrough& player, int stage, uint64_t seed, int count)
 {
-    int cleared = 0, stuck = 0;
-    double moves = 0, score = 0, stars = 0;
+    int stuck = 0, withoutStar = 0;
+    std::vector<int> movesLeft, scores; // Of clears alone.
     for (int i = 0; i < count; ++i)
     {
         const PlayedStage played = player.Play(stage, seed + i);
-        cleared += played.Outcome == "clear";
         stuck += played.Outcome == "stuck";
-        moves += played.Moves;
-        score += played.Score;
-        stars += played.Stars;
+        if (played.Outcome != "clear")
+            continue;
+        withoutStar += played.Stars == 0;
+        movesLeft.push_back(played.MovesLeft);
+        scores.push_back(played.Score);
     }
-    std::cout << std::fixed << std::setprecision(1) << "stage " << stage << ": " << 100.0 * cleared / count
-              << " % of " << count << " cleared, " << moves / count << " moves, score "
-              << std::setprecision(0) << score / count << std::setprecision(1) << ", " << stars / count
-              << " stars";
+    std::cout << std::fixed << std::setprecision(1) << "stage " << stage << ": "
+              << 100.0 * scores.size() / count << " % of " << count << " cleared";
+    if (!scores.empty())
+        std::cout << ", " << Quantile(movesLeft, 0.25) << " to " << Quantile(movesLeft, 0.75)
+                  << " moves left, scores " << Quantile(scores, 0) << ' ' << Quantile(scores, 0.5) << ' '
+                  << Quantile(scores, 0.8);
+    if (withoutStar > 0)
+        std::cout << ", " << withoutStar << " without a star";
     if (stuck > 0)
         std::cout << ", " << stuck << " stuck";
     std::cout << std::endl;

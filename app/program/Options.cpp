@@ -140,7 +140,7 @@ constexpr Option OPTIONS[]{
      ReadStage},
     {"--scene", "NAME", "open a scene of testers, see below", ReadScene},
     {"--seed", "NUMBER", "the same seed gives the same game; with --auto or --shot 1 if not given", ReadSeed},
-    {"--count", "GAMES", "play a stage so often and print how many games clear it", ReadCount},
+    {"--count", "GAMES", "play a stage so often and print how many games clear it, and how well", ReadCount},
     {"--hand", "expert|casual", "how well --auto plays: as well as it can, or as most people do", ReadHand},
     {"--harness", "each|chain", "play all stages and print the testers' log, see below", ReadHarness},
     {"--language", "ko|en", "of the texts, the system's if not given", ReadLanguage},

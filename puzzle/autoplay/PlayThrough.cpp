@@ -34,6 +34,7 @@ PlayedStage PlayThrough::Play(int number, uint64_t seed)
     Result::UpdateStarCount();
     played.Outcome = ended ? std::string(Result::ResultType) : "stuck";
     played.Moves = -Result::UsedTurn;
+    played.MovesLeft = Result::RemainTurn;
     played.Stars = Result::StarCount;
     return played;
 }

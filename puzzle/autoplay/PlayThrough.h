@@ -23,6 +23,7 @@ struct PlayedStage
 
     std::string Outcome; // Either "clear", "fail", or "stuck" when nothing moves any more.
     int Moves = 0;
+    int MovesLeft = 0;
     int Score = 0;
     int Stars = 0;
     std::vector<Action> Actions;
