@@ -1,4 +1,8 @@
+#include "framework/core/text/StringHelper.h"
 #include "guild/shop/PopupFamShop.h"
+#include "server/statics/PackagedStatics.h"
+#include "server/statics/Statics.h"
+#include "server/statics/shop/ItemPackage.h"
 #include "tests/server/ModelFixture.h"
 
 namespace game
@@ -48,6 +52,40 @@ TEST_F(OffersTest, ADrawnOfferIsOneThatItsSlotAllows)
         rates.insert(offers[0].rate);
     }
     EXPECT_THAT(rates, testing::ElementsAre(10, 20));
+}
+
+// The guide promises members a special price. The ordinary shop sells several at once.
+TEST_F(OffersTest, WhatIsSoldForCoinsCostsLessThanInTheOrdinaryShop)
+{
+    PackagedStatics::Load();
+    FillModel("family_info: {id: 7}");
+    std::set<std::string, std::less<>> drawn;
+    constexpr int MILLISECONDS = 1000; // The present one decides which goods are drawn.
+    for (int time = 0; time < MILLISECONDS; ++time, clock->Advance(0.001))
+    {
+        const std::string merchandises = PopupFamShop::DrawMerchandises();
+        for (const std::string_view entry : StringHelper::Split(merchandises, ','))
+            drawn.emplace(entry);
+    }
+
+    const auto costsCoins = [](const ServerStatics::FamilyShop& goods)
+    { return goods.ParsedCost().reward_type == static_cast<int>(ServerStatics::EFamShopAttr::coin); };
+    std::set<int> compared;
+    for (const std::string& entry : drawn)
+    {
+        const PopupFamShop::Offer offer = PopupFamShop::OffersOf(entry).at(0);
+        const RewardData goods(offer.goods->item_ids);
+        for (const auto& package : Statics::Instance().item_package)
+        {
+            const auto ordinary = RewardData::ParseItemIDs(package->item_ids, true);
+            if (!costsCoins(*offer.goods) || package->cash == 0 || ordinary.size() != 1 ||
+                ordinary[0].reward_type != goods.reward_type || ordinary[0].reward_sub != goods.reward_sub)
+                continue;
+            EXPECT_LT(offer.Price() * ordinary[0].reward_count, package->cash * goods.reward_count) << entry;
+            compared.insert(offer.goods->id);
+        }
+    }
+    EXPECT_EQ(compared.size(), Statics::Instance().family_shop.Where(costsCoins).size());
 }
 }
 }
