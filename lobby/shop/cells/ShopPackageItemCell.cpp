@@ -15,7 +15,6 @@ FIELDS(ShopPackageItemCell, OBJ_LimitHeart, TXT_HeartCnt, IMG_Badge, TXT_Badge, 
 
 namespace
 {
-// The guild gets an item whose value is the points.
 int ContributionPoints(const ItemPackage& package)
 {
     const auto item = RewardData(package.family_item_ids).GetItem();

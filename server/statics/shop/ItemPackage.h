@@ -15,7 +15,7 @@ struct ItemPackage : StaticRow<ItemPackage>
     COLUMN(int, order);
     COLUMN(std::string, tag); // Its badge.
     COLUMN(std::string, item_ids);
-    COLUMN(std::string, family_item_ids); // What the guild gets.
+    COLUMN(std::string, family_item_ids); // An item whose value is the guild points in it.
     COLUMN(int, event_id);
     COLUMN(int, cash); // The price in coins.
     COLUMN(int, coin);

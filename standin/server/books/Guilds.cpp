@@ -127,13 +127,15 @@ std::string Guilds::Attend(Player& player) const
     if (attended.size() > DAYS_KEPT)
         attended.erase(attended.begin());
 
+    PraiseBestMembers(guild);
+    // The game shows the rewards of the level that the guild has now, and he may have brought it there.
+    Grow(guild, LevelOf(guild).attend_contribution_point);
     const FamilyLevel level = LevelOf(guild);
     Guild::Bag& bag = guild.bags[DayKey(today)];
     ++bag.count;
-    bag.coins += RewardData(level.donation_reward).reward_count;
+    bag.coins = bag.count * RewardData(level.donation_reward).reward_count;
     std::erase_if(guild.bags, [&](const auto& entry) { return entry.first < DayKey(today - 1); });
-    PraiseBestMembers(guild);
-    Grow(guild, level.attend_contribution_point);
+    _books.ledger.Save(guild);
     return level.attend_reward;
 }
 
@@ -174,7 +176,10 @@ void Guilds::Grow(Guild& guild, int64_t points) const
     for (FamilyLevel level = LevelOf(guild); guild.points >= level.max_exp; level = LevelOf(guild))
     {
         if (_books.tables.Find("family_level", "level", std::to_string(guild.level + 1)).IsNone())
+        {
+            guild.points = level.max_exp; // The last gauge stays full.
             break;
+        }
         guild.points -= level.max_exp;
         ++guild.level;
     }

@@ -41,9 +41,9 @@ void ShowSpending(Call& call)
 void Unpack(Call& call, const ItemPackage& package)
 {
     call.Reward(package.item_ids);
-    const game::RewardData forGuild(package.family_item_ids);
-    if (call.Me().guild != 0 && !forGuild.isNoData())
-        call.Reward(call.tables.Find("item", "id", std::to_string(forGuild.reward_sub))["value"].Text());
+    const game::RewardData points(package.family_item_ids); // Who has no guild keeps them for his first one.
+    if (!points.isNoData())
+        call.Reward(call.tables.Find("item", "id", std::to_string(points.reward_sub))["value"].Text());
 }
 
 void Credit(Call& call)

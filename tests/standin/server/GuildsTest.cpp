@@ -119,7 +119,7 @@ TEST_F(GuildsTest, AClosedGuildIsAskedAndItsLeadersDecide)
     Manage(owl, "join/family", guild);
     EXPECT_EQ(Manage(phone, "accept/join/member", guild, decision)["family_member_info_list"].Size(), 2u);
     EXPECT_EQ(owl.Call("familyinfo/get/my/family/infos")["family_info"]["id"].Text(), guild["id"].Text());
-    for (const JsonNode& one : Messages(phone, guild)["adventure_message_set"].Items())
+    for (const auto& [key, one] : Messages(phone, guild)["adventure_message_set"].Members())
         EXPECT_EQ(one["completed"].Bool(), one["m_id"].Int() == 5) << one.ToText();
 }
 
@@ -186,6 +186,17 @@ TEST_F(GuildsTest, ADayOfAttendanceFillsTheBagOfTheNext)
     EXPECT_EQ(ErrorOf(open(phone)), Refusal::ALREADY_RECEIVED);
 }
 
+TEST_F(GuildsTest, WhoLiftsTheGuildToItsNextLevelIsPaidByThat)
+{
+    Grow(phone);
+    Found(phone, "higher");
+    phone.Call("familymanagement/inc/family/point/test", {{"inc_score", "195"}});
+    Pass(DAY);
+    const JsonNode data = phone.Call("familymanagement/attend");
+    EXPECT_EQ(data["family_info"]["level"].Int(), 2);
+    EXPECT_EQ(data["adventure_user_attr"]["coin"].Int(), 12);
+}
+
 TEST_F(GuildsTest, ALuckyBagIsOnlyForThoseWhoHaveFilledIt)
 {
     Grow(phone);
@@ -212,6 +223,7 @@ TEST_F(GuildsTest, TheBestOfAWeekArePraisedOnce)
     const JsonNode guild = Found(phone, "praise")["family_info"];
     Pass(DAY);
     phone.Call("familymanagement/attend");
+    Change([](Player& player) { player.membership.weeks.begin()->second.points = 1000; });
     constexpr int MONDAY = 1;
     do
         Pass(DAY);
@@ -304,7 +316,7 @@ TEST_F(GuildsTest, TheShopSellsOnlyWhatItsSlotsAllow)
     EXPECT_EQ(ErrorOf(buy(2, 2)), Refusal::TOO_LATE) << "other goods lie there";
     EXPECT_EQ(ErrorOf(buy(3, 3)), Refusal::NOT_HIS_RIGHT) << "a slot of the next level";
     EXPECT_EQ(buy(4, 2)["user_family_shop_data"]["bought_slot"].Text(), "2");
-    EXPECT_EQ(Books().coins, coins - 54);
+    EXPECT_EQ(Books().coins, coins - 27);
     EXPECT_EQ(ErrorOf(buy(4, 2)), Refusal::ALREADY_RECEIVED);
     Pass(DAY);
     EXPECT_EQ(call(phone, "get")["user_family_shop_data"]["bought_slot"].Text(), "");
@@ -329,8 +341,8 @@ TEST_F(GuildsTest, ThePlaceOfLastWeekIsRewardedOnce)
     Pass(DAY);
     for (Caller* caller : {&phone, &owl})
         caller->Call("familymanagement/attend");
-    earn(phone, 5);
-    earn(owl, 9);
+    earn(phone, 500);
+    earn(owl, 900);
     EXPECT_EQ(ErrorOf(reward(owl, "0")), Refusal::BAD_REQUEST) << "this week isn't over";
     Pass(7 * DAY);
     EXPECT_EQ(reward(owl, "1")["reward_list"][0]["item_ids"].Text(), "1:0:30");
@@ -359,6 +371,16 @@ TEST_F(GuildsTest, TheChestTakesOnlyStarsThatWereEarned)
     EXPECT_EQ(ErrorOf(call("reward", {{"grade", "2"}})), Refusal::BAD_REQUEST);
 }
 
+TEST_F(GuildsTest, PointsThatWereBoughtBeforeAreThereInTheFirstGuild)
+{
+    Grow(phone);
+    const std::string product = tables.Find("payment", "name", "PRODUCT_PICNIC")["id"].Text();
+    phone.Call("payment/cash/item", {{"cash_item_id", product}, {"count", "1"}});
+    EXPECT_EQ(Books().contribution, 50);
+    Found(phone, "savers");
+    EXPECT_EQ(Books().contribution, 50);
+}
+
 TEST_F(GuildsTest, ABoughtPocketIsSharedToTheLastCoin)
 {
     Grow(phone);
@@ -373,21 +395,22 @@ TEST_F(GuildsTest, ABoughtPocketIsSharedToTheLastCoin)
     const std::string product = tables.Find("payment", "name", "GUILD_POCKET_1")["id"].Text();
     phone.Call("payment/cash/item", {{"cash_item_id", product}, {"count", "1"}});
     EXPECT_EQ(ErrorOf(share(2)), Refusal::BAD_REQUEST) << "too few for that pocket";
+    for (const char* name : {"owl", "cat", "dog"})
+        Manage(Arrive(name), "join/family", guild);
     Pass(1);
-    EXPECT_EQ(ErrorOf(share(3)), 0);
-    EXPECT_EQ(ErrorOf(share(3)), Refusal::TOO_FEW_ITEMS);
+    EXPECT_EQ(ErrorOf(share(5)), 0);
+    EXPECT_EQ(ErrorOf(share(5)), Refusal::TOO_FEW_ITEMS);
 
     const JsonNode pocket = Messages(phone, guild)["adventure_message_set"][0];
     EXPECT_EQ(pocket["value"].Text(), "3:14001:1");
+    EXPECT_EQ(pocket["limit_res_cnt"].Int(), 3) << "nobody else is there";
     int64_t shared = 0;
-    for (const char* name : {"owl", "cat", "dog"})
+    for (Caller& caller : others)
     {
-        Caller& caller = Arrive(name);
-        Manage(caller, "join/family", guild);
         caller.Call("rtmessage/response", {{"family_info_id", guild["id"].Text()},
                                            {"m_id", "31"},
                                            {"message_key", pocket["message_key"].Text()}});
-        EXPECT_GT(BooksOf(caller).coins, 1000) << name;
+        EXPECT_GT(BooksOf(caller).coins, 1000) << caller.userId;
         shared += BooksOf(caller).coins - 1000;
     }
     EXPECT_EQ(shared, 110);
