@@ -109,9 +109,11 @@ void GuildLife::Say(const Player& person, std::string_view text)
 {
     const std::string id = std::to_string(person.id);
     const std::string time = std::to_string(_books.now.time);
+    // Of two lines with the same key the game shows one.
+    const std::string key = Format("{0}|{1}|{2}", id, time, ++_linesSaid);
     const int kind = text.starts_with("emoji") ? Kind::EMOJI_MESAAGE : Kind::GEN_MESSAGE;
     JsonNode line = JsonNode::Object();
-    line.Set("key", id + '|' + time).Set("sender_id", id).Set("sender_name", person.ShownName());
+    line.Set("key", key).Set("sender_id", id).Set("sender_name", person.ShownName());
     line.Set("created", time).Set("m_id", std::to_string(kind)).Set("content", std::string(text));
     JsonNode post = JsonNode::Object();
     post.Set("user_id", id)
@@ -195,7 +197,8 @@ void GuildLife::LiveUntilNow(Guild guild, const std::vector<Player>& people)
 
 void GuildLife::PlanDay(int64_t day, const std::vector<Player>& people, std::vector<Deed>& deeds)
 {
-    const int64_t morning = Moment::StartOf(day) + HOUR_OF_WAKING * Moment::HOUR;
+    const int64_t midnight = Moment::StartOf(day);
+    const int64_t morning = midnight + HOUR_OF_WAKING * Moment::HOUR;
     for (const Player& person : people)
     {
         const uint64_t fate = Fate(person.id, day);
@@ -208,9 +211,10 @@ void GuildLife::PlanDay(int64_t day, const std::vector<Player>& people, std::vec
         if (fate % people.size() == 0)
             deeds.push_back({at(12), [this, id = person.id]
                              { Let(id, [this](Player& he) { _books.guilds.AskForHearts(he); }); }});
+        // The bag is gone at the next midnight. Shared at once, it is there at whatever hour a member plays.
         if (person.membership.rank == MASTER)
-            deeds.push_back(
-                {at(20), [this, id = person.id] { Let(id, [this](Player& he) { ShareBag(he); }); }});
+            deeds.push_back({midnight + TIME_TO_DECIDE,
+                             [this, id = person.id] { Let(id, [this](Player& he) { ShareBag(he); }); }});
     }
 }
 
@@ -274,18 +278,28 @@ void GuildLife::React(const Guild& guild, const std::vector<Player>& people)
 {
     const bool isLed =
         std::ranges::any_of(people, [](const Player& one) { return one.membership.rank != MEMBER; });
-    // The server may have been away since a player has asked.
+    const Moment present = _books.now;
     for (const GuildMessage& message : _books.ledger.MessagesOf(guild.id))
     {
-        if (_books.guilds.IsOver(message) || _books.now.time < message.created + TIME_TO_DECIDE)
+        if (message.expires <= guild.livedUntil) // It ran out before their eyes.
             continue;
-        if (message.kind == Kind::MESSAGE_APPLY_MESSAGE && isLed)
+        if (message.kind == Kind::MESSAGE_APPLY_MESSAGE && isLed && GoToAnswer(message, present))
             Decide(guild, message);
         else if (message.limit != 0 && _books.guilds.ReachesSender(message))
-            Answer(message, people);
+            for (std::optional open(message); open && GoToAnswer(*open, present) && Answer(*open, people);)
+                open = _books.ledger.FindMessage(guild.id, message.key);
     }
+    _books.now = present;
     Reply(guild, people);
     Visit(guild);
+}
+
+// Sets the clock to the time of the next answer. The server may have been away then, and the message may have
+// run out since.
+bool GuildLife::GoToAnswer(const GuildMessage& message, Moment present)
+{
+    _books.now.time = message.created + (std::ssize(message.answers) + 1) * TIME_TO_DECIDE;
+    return _books.now.time <= present.time && !_books.guilds.IsOver(message);
 }
 
 bool GuildLife::HasPlace(const Guild& guild) const
@@ -308,15 +322,14 @@ void GuildLife::Decide(const Guild& guild, const GuildMessage& application)
 }
 
 // They answer one after the other. Where one of them has asked, they leave something to do for the players.
-void GuildLife::Answer(const GuildMessage& message, const std::vector<Player>& people)
+bool GuildLife::Answer(const GuildMessage& message, const std::vector<Player>& people)
 {
     const int64_t given = std::ssize(message.answers);
     const bool isBag = message.kind == Kind::FAMILY_POCKET_MESSAGE;
     const bool isFromPlayer = std::ranges::count(people, message.sender, &Player::id) == 0;
     const int64_t most = isBag || isFromPlayer || message.limit < 0 ? message.limit : message.limit / 2;
-    const bool isDue = _books.now.time >= message.created + (given + 1) * TIME_TO_DECIDE;
-    if (!isDue || (most >= 0 && given >= most))
-        return;
+    if (most >= 0 && given >= most)
+        return false;
     const auto wantsTo = [&](const Player& one)
     {
         if (std::ranges::count(message.answers, one.id) > 0 || one.membership.joined > message.created)
@@ -326,16 +339,19 @@ void GuildLife::Answer(const GuildMessage& message, const std::vector<Player>& p
     std::vector<Player> willing;
     std::ranges::copy_if(people, std::back_inserter(willing), wantsTo);
     if (willing.empty())
-        return;
+        return false;
     const Player& helper = willing[Fate(message.created, given) % willing.size()];
+    bool hasAnswered = false;
     const auto answer = [&](Player& he)
     {
         _books.Grant(he, _books.guilds.Answer(he, message));
+        hasAnswered = true;
         if (message.kind == Kind::COME_TEXT_MESSAGE && given < 2)
             Say(he, Format(Greeting(HasKorean(he.profile.name), Fate(message.guild, message.created) + given),
                            message.senderName));
     };
     Let(helper.id, answer);
+    return hasAnswered;
 }
 
 // Somebody answers the last line that a player has written, in his language.

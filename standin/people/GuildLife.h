@@ -2,6 +2,7 @@
 
 #include "standin/people/Clubs.h"
 #include "standin/server/books/Guild.h"
+#include "standin/server/books/Moment.h"
 #include "standin/server/books/Player.h"
 
 #include <functional>
@@ -44,9 +45,10 @@ private:
 
     // ---- Among players
     void React(const Guild& guild, const std::vector<Player>& people);
+    bool GoToAnswer(const GuildMessage& message, Moment present); // False if nobody answers by now.
     bool HasPlace(const Guild& guild) const;
     void Decide(const Guild& guild, const GuildMessage& application);
-    void Answer(const GuildMessage& message, const std::vector<Player>& people);
+    bool Answer(const GuildMessage& message, const std::vector<Player>& people); // False if nobody does.
     void Reply(const Guild& guild, const std::vector<Player>& people);
     void Visit(const Guild& guild);
 
@@ -57,6 +59,7 @@ private:
     Books& _books;
     bool _isSettled = false;
     int64_t _lookedAt = 0;
+    int64_t _linesSaid = 0;
     std::map<int64_t, int64_t> _heardPosts; // The latest, by guild.
 };
 }

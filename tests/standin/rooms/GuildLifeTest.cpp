@@ -1,10 +1,13 @@
 // The made-up people in their guilds.
+#include "realtime/chat/EChatMsgID.h"
+#include "standin/server/books/Moment.h"
 #include "tests/standin/rooms/RoomsTest.h"
 
 namespace
 {
 using namespace game;
 using namespace game::PacketMessageExtension;
+using standin::Moment;
 
 class GuildLifeTest : public RoomsTest
 {
@@ -86,6 +89,46 @@ TEST_F(GuildLifeTest, WhoWritesIsAnsweredAndWhoAsksIsHelped)
     EXPECT_EQ(std::ranges::count(mail, "5:0:1", &Player::Mail::goods), 5);
 }
 
+TEST_F(GuildLifeTest, WhoGreetsTwoAtOnceIsHeardTwice)
+{
+    Guest& owl = Invite("owl",
+                        [](Player& player)
+                        {
+                            player.SkipTo(20);
+                            player.profile.nickname = "Owl";
+                        });
+    const std::string guild = Join("AcornClub");
+    owl.phone.Call("familymanagement/join/family", {{"family_info_id", guild}});
+    fox.Say("chat:" + guild, ENetEvent::phx_join);
+    PassMinutes(1);
+    std::map<std::string, std::string> lines; // The game keeps them by their keys, too.
+    for (const MsgMap& shout : fox.Heard(ENetEvent::shout))
+        if (const JsonNode line = JsonNode::TryParse(GetString(shout, "body")).value_or(JsonNode());
+            line.IsObject())
+            lines[line["key"].Text()] = line["content"].Text();
+    for (const char* name : {"Fox", "Owl"})
+        EXPECT_THAT(lines, testing::Contains(testing::Pair(testing::_, testing::HasSubstr(name))));
+}
+
+TEST_F(GuildLifeTest, YesterdaysBagIsSharedWhenTheDayBegins)
+{
+    const std::string guild = Join("AcornClub");
+    Pass(DAY);
+    fox.phone.Call("familymanagement/attend");
+    const auto now = static_cast<int64_t>(platform::PhoneTime::Now().Utc().UnixMilliseconds());
+    Pass(static_cast<double>(Moment::StartOf(Moment::DayOf(now) + 1) - now) / Moment::SECOND);
+    PassMinutes(1);
+    const int64_t coins = server.Books(std::stoll(fox.phone.userId)).coins;
+    const JsonNode messages =
+        fox.phone.Call("rtmessage/get/messages", {{"fam_id", guild}, {"message_count", "30"}});
+    for (const auto& [key, message] : messages["adventure_message_set"].Members())
+        if (message["m_id"].Int() == EChatMsgID::FAMILY_POCKET_MESSAGE)
+            fox.phone.Call(
+                "rtmessage/response",
+                {{"family_info_id", guild}, {"m_id", message["m_id"].Text()}, {"message_key", key}});
+    EXPECT_GT(server.Books(std::stoll(fox.phone.userId)).coins, coins);
+}
+
 TEST_F(GuildLifeTest, NobodyGreetsWhoHasLeftAlready)
 {
     const std::string guild = Join("AcornClub");
@@ -111,11 +154,16 @@ TEST_F(GuildLifeTest, AFounderDoesNotStayAlone)
 // The server is away while nobody plays.
 TEST_F(GuildLifeTest, WhoGoesAtOnceIsAnsweredWhenHeComesBack)
 {
-    Join("수달네항구");
-    Pass(DAY);
+    const std::string guild = Join("수달네항구");
+    Pass(5 * DAY);
     PassMinutes(1);
     fox.phone.Call("familyinfo/recommend/family");
     EXPECT_GT(CountMembers(), 1u) << "he was let in";
+    fox.phone.Call("rtmessage/send/heart/message", {{"sender_id", fox.phone.userId}, {"fam_id", guild}});
+    Pass(2 * DAY);
+    EXPECT_EQ(
+        std::ranges::count(server.Books(std::stoll(fox.phone.userId)).mail, "5:0:1", &Player::Mail::goods),
+        5);
 
     Guest& owl = Invite("owl",
                         [](Player& player)
