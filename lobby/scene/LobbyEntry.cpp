@@ -54,6 +54,7 @@ Routine LobbyScene::Co_LobbyEnterSchedules()
 
     LobbyFeature::RefreshIcon(ESideUIType::ALL);
     BottomUI->SelectedNaviButton(CurrentPageType());
+    PageOf(EPageType::SHOP).Get<PageShop>()->Refresh(); // Midnight may have brought free coins.
     if (std::ranges::any_of(LobbyFeature::All(), &LobbyFeature::TakesOverArrival))
     {
         PageHome->stageButton().ShowCurrentStage();

@@ -1,5 +1,7 @@
+#include "framework/core/time/ServerTime.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
 #include "server/model/ServerModel.h"
+#include "server/records/versus/RoyalChest.h"
 #include "server/statics/service/ESystem.h"
 #include "shell/features/LobbyFeature.h"
 #include "shell/pages/LockCover.h"
@@ -10,6 +12,12 @@ namespace game
 {
 namespace
 {
+bool HasChestsOfToday()
+{
+    const auto& chests = ServerModel::Instance().royal_chest_set();
+    return chests.Count() > 0 && chests.begin()->second->created() == ServerTime::Now().ToText("yyyyMMdd");
+}
+
 // Both come with the versus page, unless a call has failed. A match needs the talents, and the day's first
 // chest begins to open when the server is asked for it.
 class LeagueInLobby final : public LobbyFeature
@@ -20,7 +28,7 @@ class LeagueInLobby final : public LobbyFeature
             return;
         if (!RoyalTalentModel::IsKnown())
             RoyalTalentModel::LoadLevels(answers.Expect());
-        if (ServerModel::Instance().royal_chest_set().Count() == 0)
+        if (!HasChestsOfToday())
             RoyalChestView::RequestRoyalChestData(answers.Expect());
     }
 };

@@ -144,6 +144,8 @@ TEST_F(BeginningsJourney, MidnightBringsBoxesAndFreeCoinsToWhoPlaysOn)
     PassUntil("2026-03-03 23:59:50");
     player.EnterStage().PlayUntilCleared().Tap("BTN_OK").ReachHome();
     const int64_t coins = Books().coins;
+    EXPECT_EQ(Books().leagueChestDay, "20260304") << "the first opens from now on";
+    EXPECT_TRUE(player.Sees("ShopButton/root/root2/IMG/IMG_off/Ani_Alarm"));
     player.WaitFor("OfferAttend").TakeFreeCoins();
     EXPECT_EQ(Books().coins, coins + 10);
 }
