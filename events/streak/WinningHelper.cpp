@@ -130,16 +130,21 @@ void WinningHelper::UpdateData(JsonNode& calls)
         calls.Add(Server::Instance().winningstreak({}, StreakSeason(), true));
 }
 
-void WinningHelper::WinReady(JsonNode& calls)
+void WinningHelper::ReportBeforeStart(const request::Callback& callback)
 {
-    if (!IsShowOffer())
-        return;
     bool isCleared = false;
     const bool isKept = UserConfig::Instance().TryGetValue(UNCONFIRMED_RESULT, isCleared);
-    if (MayResultBeDue() &&
-        (isKept || WasCutOffAtClear())) // The last chance: the next game counts from now on.
-        calls.Add(Server::Instance().winningstreak_complete({}, StreakSeason(), ResultOfLastGame(), true));
-    calls.Add(Server::Instance().winningstreak_ready({}, StreakSeason(), true));
+    if (!MayResultBeDue() || (!isKept && !WasCutOffAtClear()))
+        return callback(true);
+    const auto answered = [callback](bool success)
+    { callback(success || ServerModel::Instance().latestErrorCode() > ServerModel::NOERROR); };
+    Server::Instance().winningstreak_complete(request::Unseen(answered), StreakSeason(), ResultOfLastGame());
+}
+
+void WinningHelper::WinReady(JsonNode& calls)
+{
+    if (IsShowOffer())
+        calls.Add(Server::Instance().winningstreak_ready({}, StreakSeason(), true));
 }
 
 void WinningHelper::OnReady()
@@ -155,7 +160,7 @@ void WinningHelper::KeepClear()
 
 void WinningHelper::WinComplete(JsonNode& calls)
 {
-    if (!IsResultDue())
+    if (!MayResultBeDue())
         return;
     calls.Add(Server::Instance().winningstreak_complete({}, StreakSeason(), ResultOfLastGame(), true));
     CountBeforeResult() = GetWinCnt();

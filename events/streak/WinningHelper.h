@@ -29,11 +29,17 @@ int GetPrevCnt(); // The count before the last result was sent.
 // Gives {block: count}; 3001 is the item of that id.
 platform::JsonNode GetSpecialBlocks(int winCount);
 
+// The last chance to report the last game, if that has failed before: the next one counts from its start on.
+// The callback hears false if the server has kept silent, and the start has to carry the report. A refused
+// one is over: with it, the start would be refused, too.
+void ReportBeforeStart(const request::Callback& callback);
+
 // These add their calls to a batch.
 void UpdateData(platform::JsonNode& calls);
+void WinComplete(platform::JsonNode& calls);
 void WinReady(platform::JsonNode& calls);
 void OnReady(); // Called when that has succeeded.
-void WinComplete(platform::JsonNode& calls);
+
 // Notes on the device that the game is cleared, for the program may end before that is reported.
 void KeepClear();
 // Reports the last game, if it has yet to be reported. The callback comes once, however that went.

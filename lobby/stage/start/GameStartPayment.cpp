@@ -146,7 +146,14 @@ void PopupGameStart::StartGame()
         _leavingHeart.emplace(EAttrType::Heart, 1);
     }
 
-    const StartBatch batch(_targetStageData ? _targetStageData->StageNum : _stageNumber, items);
+    const auto reported = [this, items](bool isSettled) { Pay(items, !isSettled); };
+    WinningHelper::ReportBeforeStart(CoverCall(*this, reported, 0));
+}
+
+void PopupGameStart::Pay(const JsonNode& items, bool reportsLastGame)
+{
+    const StartBatch batch(_targetStageData ? _targetStageData->StageNum : _stageNumber, items,
+                           reportsLastGame);
     const auto ended = [this, batch, items](bool success)
     {
         if (!success)

@@ -63,6 +63,7 @@ private:
     void OnWatchAdStart();
     void OnNoAdStart();
     platform::Routine Co_StartWithAdItem();
+    void Pay(const platform::JsonNode& items, bool reportsLastGame);
     void OnStartRefused();
     void PlayHeartMotion();
     static bool CanPayHeart();

@@ -43,12 +43,14 @@ JsonNode WhereTheHeartGoes()
 }
 }
 
-StartBatch::StartBatch(int stageNumber, const JsonNode& equippedItems)
+StartBatch::StartBatch(int stageNumber, const JsonNode& equippedItems, bool reportsLastGame)
 {
     const BlitzManager& versus = BlitzManager::Instance();
     if (!versus.IsPlaying() && !versus.IsOfflineMode())
     {
         AddHeart();
+        if (reportsLastGame)
+            WinningHelper::WinComplete(_calls);
         WinningHelper::WinReady(_calls);
     }
     if (equippedItems.IsObject())

@@ -8,8 +8,8 @@ namespace game
 class StartBatch
 {
 public:
-    // The items are {id: "1"}, or none.
-    StartBatch(int stageNumber, const platform::JsonNode& equippedItems);
+    // The items are {id: "1"}, or none. See WinningHelper::ReportBeforeStart for the last game.
+    StartBatch(int stageNumber, const platform::JsonNode& equippedItems, bool reportsLastGame = false);
 
     const platform::JsonNode& Calls() const { return _calls; }
     bool CostsHeart() const { return _costsHeart; }

@@ -99,6 +99,25 @@ TEST_F(RacesJourney, WhatTheServerCannotCountNowItCountsAtALaterArrival)
     EXPECT_EQ(Books().streak.wins, 2);
 }
 
+TEST_F(RacesJourney, AResultThatTheStreakRefusesKeepsHimFromNoStage)
+{
+    phone.ExpectFailedRequests();
+    ArriveAt(30, [](auto& books) { books.items["8001"].endlessUntil = INT64_MAX / 2; });
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "winningstreak/complete", .times = Fault::ALWAYS});
+    player.ClearStage().ClearStage();
+    EXPECT_EQ(Books().stage, 32);
+}
+
+TEST_F(RacesJourney, AResultWithoutAnAnswerReachesTheStreakWithTheNextStart)
+{
+    constexpr int ARRIVAL_AND_REPORT = 4; // Each repeats what is lost.
+    phone.ExpectFailedRequests();
+    ArriveAt(30);
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "winningstreak/complete", .times = ARRIVAL_AND_REPORT});
+    player.ClearStage().EnterStage().AwaitTurn();
+    EXPECT_EQ(Books().streak.wins, 1);
+}
+
 TEST_F(RacesJourney, AMatchAfterAnUncountedClearLeavesTheStreakAlone)
 {
     phone.ExpectFailedRequests();
