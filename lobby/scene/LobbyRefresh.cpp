@@ -16,6 +16,7 @@
 #include "puzzle/model/state/UnconfirmedClear.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Unseen.h"
+#include "server/model/Asking.h"
 #include "server/model/ServerModel.h"
 #include "server/records/identity/AdventureUserProfile.h"
 #include "server/records/player/AdventureItem.h"
@@ -29,22 +30,35 @@ using platform::Routine;
 
 namespace
 {
-// He puts on what he owns of each kind of decoration of which he wears none. What he wears stays on: it may
-// be newer.
-void WearCustomItems(AwaitedCallbacks& answers)
+// What he wears, and what he owns of each kind of decoration of which he wears none. What he wears stays on:
+// it may be newer. None if nothing is missing.
+JsonNode FullDress()
 {
     const auto profile = ServerModel::Instance().adventure_user_profile();
-    if (!profile)
-        return;
     const std::string worn = profile->GetCustomItemIds().value_or("");
     EquipedCustomItem dress(ServerDatas::AdventureItem::GetCustomItemIds());
     dress.ChageItem(worn);
     const JsonNode items = dress.GetStringItems();
-    if (items.Size() == EquipedCustomItem(worn).GetStringItems().Size())
+    return items.Size() == EquipedCustomItem(worn).GetStringItems().Size() ? JsonNode() : items;
+}
+
+// The profile may have missed what he has put on since, so it is asked for first: else he would be dressed
+// anew, for good.
+void WearCustomItems(AwaitedCallbacks& answers)
+{
+    if (FullDress().IsNone())
         return;
-    const auto dressed = [done = answers.Expect()](bool)
-    { Server::Instance().aprofile(request::Unseen(done)); };
-    Server::Instance().aitem_use(request::Unseen(dressed), 0, 0, items, {});
+    const auto isUpToDate = [done = answers.Expect()](bool success)
+    {
+        const JsonNode items = success ? FullDress() : JsonNode();
+        if (items.IsNone())
+            return done(success);
+        const auto dressed = [done](bool) { Server::Instance().aprofile(request::Unseen(done)); };
+        Server::Instance().aitem_use(request::Unseen(dressed), 0, 0, items, {});
+    };
+    Ask(
+        {{EServerModelUpdateEventKey::adventure_user_profile}},
+        [](const auto& answered) { Server::Instance().aprofile(answered); }, isUpToDate);
 }
 
 // They are of no use to the player, so he never waits for them.

@@ -271,6 +271,20 @@ TEST_F(SceneTest, PutsOnTheDecorationsThatThePlayerOwns)
     EXPECT_NE(Sent(EServerMethod::APROFILE), "");
 }
 
+TEST_F(SceneTest, PutsOnNothingInPlaceOfWhatThePlayerWearsWithoutItsKnowledge)
+{
+    FillModel(
+        R"(adventure_user_profile: {user_id: "7"}, adventure_item_set: {10002: {item_id: 10002, count: 1}})");
+    server.answer = [](const FakeGameServer::Call& call)
+    {
+        return call.method == EServerMethod::APROFILE
+                   ? R"({"adventure_user_profile": {"user_id": "7", "custom_ids": "10004"}})"
+                   : "{}";
+    };
+    Open();
+    EXPECT_EQ(Sent(EServerMethod::AITEM_USE), "");
+}
+
 TEST_F(SceneTest, PutsOnADecorationOnlyWhereThePlayerWearsNone)
 {
     FillModel(R"(adventure_item_set: {10002: {item_id: 10002, count: 1}, 10004: {item_id: 10004, count: 1}},
