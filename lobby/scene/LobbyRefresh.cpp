@@ -179,7 +179,8 @@ Routine LobbyRefresh::Co_AwaitPage()
 // begins for him, and newer tables tell when the next ones do.
 Routine LobbyRefresh::Co_Fetch()
 {
-    constexpr double SOON = 5; // seconds
+    constexpr double SOON = 5;        // seconds
+    constexpr double FIRST_REST = 60; // seconds
     std::vector<LobbyFeature*> all;
     for (const std::unique_ptr<LobbyFeature>& feature : LobbyFeature::All())
         all.push_back(feature.get());
@@ -196,6 +197,7 @@ Routine LobbyRefresh::Co_Fetch()
     WearCustomItems(worn);
     co_await Co_Refresh(std::move(all));
     _nextRetry = platform::Time::UnscaledNow() + SOON;
+    _rest = FIRST_REST;
     co_await worn.WaitForGame();
     SendReports(); // Last, for a silent call holds up all behind it.
 }
@@ -214,10 +216,11 @@ Routine LobbyRefresh::Co_Refresh(std::vector<LobbyFeature*> features)
             _missing.push_back(features[i]);
 }
 
+// What the player does waits behind a call that has no answer, so he meets that ever more seldom.
 Routine LobbyRefresh::Co_RetryMissing()
 {
-    constexpr double REST = 60; // seconds
-    _nextRetry = platform::Time::UnscaledNow() + REST;
+    _nextRetry = platform::Time::UnscaledNow() + _rest;
+    _rest *= 2;
     const size_t before = _missing.size();
     // A silent call fails others like it, so each comes first in its turn.
     std::ranges::rotate(_missing, _missing.begin() + 1);

@@ -16,7 +16,7 @@ class LobbyScene;
 // Until it has come, or failed, nothing is announced. So no feature watches the clock, and none greets him
 // before its data.
 //
-// Any answer may be lost. What has failed is asked for again, soon at first and then once a minute, for as
+// Any answer may be lost. What has failed is asked for again, soon at first and then ever more seldom, for as
 // long as the player looks at a page.
 class LobbyRefresh
 {
@@ -53,6 +53,7 @@ private:
     std::vector<LobbyFeature*> _missing; // Their answers have not come.
     std::weak_ptr<bool> _stageAwaited;   // There is one while the player waits for it behind a cover.
     double _nextRetry = 0;               // In the game's running time.
+    double _rest = 0;                    // Seconds between that and the next.
     bool _hasCome = false;               // All answers, be they good or bad.
     std::string _period;                 // The data belong to it.
     bool _wasAway = false;

@@ -98,6 +98,18 @@ TEST_F(BeginningsJourney, AnEventOfWhichTheServerTellsNothingKeepsNoOtherAway)
     EXPECT_FALSE(player.Sees("OfferTovelaEventStage"));
 }
 
+TEST_F(BeginningsJourney, WhatKeepsSilentIsAskedForEverMoreSeldom)
+{
+    constexpr double QUARTER_OF_AN_HOUR = 900;
+    phone.ExpectFailedRequests();
+    server.Spoil(
+        {.kind = Fault::LATE, .call = "starcollector/get", .times = Fault::ALWAYS, .seconds = 2 * HOUR});
+    ArriveAt(30);
+    server.KeepVisits();
+    player.Wait(QUARTER_OF_AN_HOUR);
+    EXPECT_LE(Requests("starcollector/get"), 5) << "what he does waits behind it";
+}
+
 TEST_F(BeginningsJourney, AContestBeginsWithoutThePointsOfTheLast)
 {
     PassUntil("2026-03-10 09:50");
