@@ -20,11 +20,9 @@
 #include "platform/ui/UiRect.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Surely.h"
-#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/events/GroupStarCollectorInfo.h"
 #include "server/records/events/UserStarCollectorInfo.h"
-#include "server/records/player/EUserFlag.h"
 #include "shell/calls/CoverCall.h"
 #include "shell/features/LobbyFeature.h"
 #include "shell/pages/Page.h"
@@ -138,9 +136,7 @@ void PopupStarCollector::OnNewSecond()
 Routine PopupStarCollector::Co_LoadData()
 {
     OBJ_Empty->SetActive(false);
-    const std::string start = StarCollectorHelper::GetStartTime();
-    const bool isFirst = StarCollectorHelper::IsPlaying() &&
-                         ServerModel::Instance().GetUserFlag(EUserFlag::OPEN_STARCOLLECOTR_SEASON) != start;
+    const bool isFirst = StarCollectorHelper::IsPlaying() && !StarCollectorHelper::IsExplained();
     co_await (isFirst ? Co_BeginSeason() : Co_LoadGroup());
 }
 
@@ -151,9 +147,7 @@ Routine PopupStarCollector::Co_BeginSeason()
     ANI_Character->GetObject().SetActive(false);
     const ScreenCover cover = ScreenCover::ForAMoment(ScreenCover::DIMMED);
     AwaitedCallbacks answer;
-    Server::Instance().userflag_update(request::Unseen(answer.Expect()),
-                                       std::string(EUserFlag::OPEN_STARCOLLECOTR_SEASON),
-                                       StarCollectorHelper::GetStartTime());
+    StarCollectorHelper::NoteExplanation(answer.Expect());
     co_await answer.WaitForGame();
 }
 

@@ -6,6 +6,7 @@
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/time/TimeManager.h"
+#include "platform/scene/Global.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Leavable.h"
 #include "server/api/calls/Unseen.h"
@@ -13,6 +14,7 @@
 #include "server/model/ServerModel.h"
 #include "server/records/events/GroupStarCollectorInfo.h"
 #include "server/records/events/UserStarCollectorInfo.h"
+#include "server/records/player/EUserFlag.h"
 #include "shell/rank/RankPlace.h"
 
 namespace game
@@ -24,6 +26,9 @@ using ServerStatics::Events;
 
 namespace
 {
+// The start of the latest race that he has had explained on this device.
+constexpr Setting<std::string> EXPLAINED_RACE{"STARS_EXPLAINED"};
+
 JsonNode SetTotal(Callback callback, int stage, int total, bool isBatch)
 {
     const auto mine = ServerModel::Instance().user_star_collector_info();
@@ -35,8 +40,15 @@ JsonNode SetTotal(Callback callback, int stage, int total, bool isBatch)
 
 // Kept on the device, the oldest first: [{"season": 3, "stage": 12, "total": 31}, ...]. Each has the player's
 // total after it, so that no game counts twice. Until his entry is known, "stars" and "time" stand in its
-// place.
+// place; there is no time if he had asked to join before that game.
 constexpr Setting<std::string> UNCONFIRMED_STARS{"STARS_UNCONFIRMED"};
+
+// The start of the race that he has asked to join.
+std::string& AskedRace()
+{
+    static platform::SessionGlobal<std::string> start;
+    return *start;
+}
 
 JsonNode KeptGames()
 {
@@ -49,9 +61,11 @@ void KeepGames(const JsonNode& games)
     UserConfig::Instance().SetKey(UNCONFIRMED_STARS, games.ToText());
 }
 
-// Only with the player's entry can be told which games count: those since he has joined.
+// Only with the player's entry can be told which games count: those since he has joined. The server cuts that
+// moment to the second, and the clear that opens the race to him comes just before it.
 JsonNode UnconfirmedGames()
 {
+    constexpr double SECOND = 1000;
     const auto mine = ServerModel::Instance().user_star_collector_info();
     const auto joined = ServerTime::Parse(mine->created());
     int total = ToInt(mine->star());
@@ -63,7 +77,8 @@ JsonNode UnconfirmedGames()
             continue;
         if (!game.Has("total"))
         {
-            const bool counts = joined && joined->UnixMilliseconds() <= game["time"].Double();
+            const bool counts =
+                joined && (!game.Has("time") || joined->UnixMilliseconds() + SECOND <= game["time"].Double());
             game.Set("total", total + (counts ? game["stars"].Int() : 0));
         }
         if (game["total"].Int() <= total)
@@ -135,6 +150,23 @@ std::string StarCollectorHelper::GetStartTime()
     return event ? event->strStart() : "";
 }
 
+bool StarCollectorHelper::IsExplained()
+{
+    return IsExplanationNoted() || UserConfig::Instance().GetKey(EXPLAINED_RACE) == GetStartTime();
+}
+
+bool StarCollectorHelper::IsExplanationNoted()
+{
+    return ServerModel::Instance().GetUserFlag(EUserFlag::OPEN_STARCOLLECOTR_SEASON) == GetStartTime();
+}
+
+void StarCollectorHelper::NoteExplanation(const Callback& callback)
+{
+    UserConfig::Instance().SetKey(EXPLAINED_RACE, GetStartTime());
+    Server::Instance().userflag_update(request::Unseen(callback),
+                                       std::string(EUserFlag::OPEN_STARCOLLECOTR_SEASON), GetStartTime());
+}
+
 int StarCollectorHelper::GetRemainToStartTime()
 {
     return SecondsTo(&Events::StartDateTime);
@@ -159,6 +191,7 @@ void StarCollectorHelper::UpdateData(const Callback& callback)
         else
             callback(success);
     };
+    AskedRace() = event->strStart();
     Ask(
         {{EServerModelUpdateEventKey::user_star_collector_info}, event->strStart()},
         [season = event->GetSeasonNumber()](const auto& answered)
@@ -172,11 +205,13 @@ void StarCollectorHelper::SetData(const Callback& callback, int stage, int stars
     const bool isKnown{ServerModel::Instance().user_star_collector_info()};
     JsonNode games = isKnown ? UnconfirmedGames() : KeptGames();
     const bool isFirst = games.Size() == 0;
-    games.Add(JsonNode::Object()
-                  .Set("season", GetEnableEventData()->GetSeasonNumber())
-                  .Set("stage", stage + 1)
-                  .Set("stars", stars)
-                  .Set("time", static_cast<int64_t>(ServerTime::Now().UnixMilliseconds())));
+    JsonNode game = JsonNode::Object()
+                        .Set("season", GetEnableEventData()->GetSeasonNumber())
+                        .Set("stage", stage + 1)
+                        .Set("stars", stars);
+    if (AskedRace() != GetStartTime())
+        game.Set("time", static_cast<int64_t>(ServerTime::Now().UnixMilliseconds()));
+    games.Add(std::move(game));
     KeepGames(games);
     if (!isFirst)
         callback(true); // The next arrival first asks which of them the server has counted.

@@ -32,6 +32,11 @@ bool IsJoined();            // Whether the player takes part, or has done so.
 bool IsRewardWaiting();     // Whether the event is over, and the player hasn't been paid.
 std::string GetStartTime(); // Empty while it isn't running.
 
+// Whether he has read what the present one is about. The server may have yet to note that.
+bool IsExplained();
+bool IsExplanationNoted();
+void NoteExplanation(const request::Callback& callback);
+
 // ---- From the server. Each calls back once, however it went.
 void UpdateData(const request::Callback& callback);
 // Sends the stars of a cleared stage. Those that don't arrive are kept, and leave with the next UpdateData.

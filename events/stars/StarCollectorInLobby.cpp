@@ -1,8 +1,6 @@
 #include "events/stars/PopupStarCollector.h"
 #include "events/stars/StarCollectorHelper.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
-#include "server/model/ServerModel.h"
-#include "server/records/player/EUserFlag.h"
 #include "shell/due/Due.h"
 #include "shell/features/LobbyFeature.h"
 #include "shell/home/EEventPopup.h"
@@ -18,6 +16,9 @@ class StarCollectorInLobby final : public LobbyFeature
     {
         if (StarCollectorHelper::IsEnabledByStarCollector())
             StarCollectorHelper::UpdateData(answers.Expect());
+        if (StarCollectorHelper::IsPlaying() && StarCollectorHelper::IsExplained() &&
+            !StarCollectorHelper::IsExplanationNoted())
+            StarCollectorHelper::NoteExplanation(answers.Expect());
     }
 };
 
@@ -33,12 +34,7 @@ class Race final : public Due
         return StarCollectorHelper::IsJoined() && (StarCollectorHelper::IsRewardWaiting() || IsNew());
     }
     Routine Co_Show() override { return Co_Open<PopupStarCollector>(); }
-    static bool IsNew()
-    {
-        return StarCollectorHelper::IsPlaying() &&
-               ServerModel::Instance().GetUserFlag(EUserFlag::OPEN_STARCOLLECOTR_SEASON) !=
-                   StarCollectorHelper::GetStartTime();
-    }
+    static bool IsNew() { return StarCollectorHelper::IsPlaying() && !StarCollectorHelper::IsExplained(); }
 };
 
 IS_DUE(Race, {.page = EPageType::HOME, .order = OrderOf(EEventPopup::STAR_COLLECTOR)})

@@ -52,6 +52,27 @@ TEST_F(GreetingJourney, EachEventIsAnnouncedOnce)
     EXPECT_THAT(TakeGreetings(), IsEmpty());
 }
 
+TEST_F(GreetingJourney, TheRaceExplainsItselfOnceThoughTheServerCannotNoteThatYet)
+{
+    phone.ExpectFailedRequests();
+    SignIn();
+    server.Spoil(
+        {.kind = standin::Fault::NO_ANSWER, .call = "userflag/update", .times = standin::Fault::ALWAYS});
+    player.WaitForPopup("PopupStarCollector").Tap("BTN_Play").WaitForPopup("PopupGameStart");
+    phone.Quit();
+    server.EndFaults();
+    bool isExplainedAgain = false;
+    phone.aroundFrame = [&](const auto& frame)
+    {
+        frame();
+        isExplainedAgain |= player::Sight::TopPopup() == "PopupStarCollector";
+    };
+    phone.Start();
+    player.FindWayHome();
+    EXPECT_FALSE(isExplainedAgain);
+    EXPECT_TRUE(Books().flags.contains("open_starcollector_season"));
+}
+
 TEST_F(GreetingJourney, WhoQuitsDuringTheFirstIsGreetedByTheOthersLater)
 {
     SignIn();

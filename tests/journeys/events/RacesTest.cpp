@@ -185,6 +185,26 @@ TEST_F(RacesJourney, TheJarFillsWithTheStarsOfHisStagesAndIsPaidOnce)
     EXPECT_FALSE(player.Sees("OfferStarCollector") && Books().starRace.stars == 500) << "another race";
 }
 
+TEST_F(RacesJourney, TheStageThatOpensTheRaceForHimBringsNoStars)
+{
+    ArriveAt(9);
+    player.ClearStage();
+    EXPECT_EQ(Books().starRace.startStage, 10);
+    EXPECT_EQ(Books().starRace.stars, 0);
+}
+
+TEST_F(RacesJourney, TheJarGetsTheStarsOfAStageAlsoIfHeCouldOnlyJoinAfterIt)
+{
+    phone.ExpectFailedRequests();
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "starcollector/get", .times = Fault::ALWAYS});
+    ArriveAt(30);
+    const int64_t stars = Books().Stars();
+    player.EnterStage().AwaitTurn();
+    server.EndFaults();
+    player.PlayUntilCleared();
+    EXPECT_EQ(Books().starRace.stars, Books().Stars() - stars);
+}
+
 TEST_F(RacesJourney, TheJarGetsTheStarsOfAStageAlsoIfItsAnswerWasLostAsHeArrived)
 {
     phone.ExpectFailedRequests();
