@@ -3,6 +3,8 @@
 #include "events/league/TopLeagueHelper.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
+#include "platform/scene/Global.h"
+#include "platform/time/Time.h"
 #include "shell/due/Due.h"
 #include "shell/features/LobbyFeature.h"
 
@@ -83,20 +85,27 @@ class NewSeason final : public Due
 
 IS_DUE(NewSeason, {.page = EPageType::HOME, .order = 20})
 
-// When he has seen to whatever else greets him, the league's popup pays him.
+// When he has seen to whatever else greets him, the league's popup pays him. Without his group's places it
+// can't. It comes again by itself, for who has cleared all stages may have no way to another arrival.
 class RewardOfSeason final : public Due
 {
     bool IsDue() const override
     {
         int64_t season = 0;
-        return TopLeagueHelper::IsNeedUIReward(season);
+        return TopLeagueHelper::IsNeedUIReward(season) && platform::Time::UnscaledNow() >= NextTry();
     }
     Routine Co_Show() override
     {
+        constexpr double REST = 300; // seconds
         int64_t season = 0;
         TopLeagueHelper::IsNeedUIReward(season);
-        PopupTopLeague::ShowSeason(season);
+        PopupTopLeague::ShowSeason(season, [] { NextTry() = platform::Time::UnscaledNow() + REST; });
         co_return;
+    }
+    static double& NextTry()
+    {
+        static platform::SessionGlobal<double> time;
+        return *time;
     }
 };
 

@@ -400,6 +400,15 @@ TEST_F(RacesJourney, ALeagueThatEndsWhileHeIsThereGivesHimBackHisOwnStage)
     EXPECT_EQ(player.Reads("BTN_Stage"), NO_STAGE_YET);
 }
 
+TEST_F(RacesJourney, TheRewardOfALeagueThatEndsBeforeHisEyesComesThoughHisGroupDidNotAtFirst)
+{
+    ArriveAt(FIRST_OF_LEAGUE);
+    ComeBackAfter(3 * DAY + 12 * HOUR); // the last night
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "topleague/group", .times = 2});
+    clock->Advance(2 * HOUR);
+    player.WaitForPopup("PopupSimple").PressBack().Wait(300).WaitForPopup("PopupTopLeagueReward");
+}
+
 TEST_F(RacesJourney, ALeagueThatHasEndedTakesNoHeartForItsStage)
 {
     ArriveAt(FIRST_OF_LEAGUE);
