@@ -68,7 +68,7 @@ class TutorialsInLobby final : public LobbyFeature
 {
     using enum TutorialManager::StartType;
 
-    void Refresh(AwaitedCallbacks& answers) override { TutorialManager::Instance().SendWhatWaits(); }
+    void Refresh(AwaitedCallbacks& answers) override { TutorialManager::Instance().SendWhatWaits(answers); }
     bool TakesOverArrival() override { return CheckTutorialInLobby(AutoStart, true); }
     bool HasGuideForArrival() const override
     {

@@ -55,7 +55,7 @@ public:
     bool IsClearTutorial(int id) const { return _progress.IsClear(id); }
     void RemoveAtClearList(int id, bool isOn) { _progress.Set(id, isOn); }
     int GetClearRoyalTutoID() const { return _progress.royalTutoClear; }
-    void SendWhatWaits() { _progress.SendWhatWaits(); }
+    void SendWhatWaits(AwaitedCallbacks& answers) { _progress.SendWhatWaits(answers); }
 
     // The cells on which the bombs of the third versus lesson land.
     static const std::vector<int>& GetBombIndex();

@@ -153,35 +153,39 @@ void TutorialProgress::KeepWaiting() const
 }
 
 // Versus lessons are paid by a call of their own.
-void TutorialProgress::SendWhatWaits()
+void TutorialProgress::SendWhatWaits(AwaitedCallbacks answers)
 {
     for (const int id : std::vector(_rewards))
     {
         if (HasOwnClaim(id))
-            SendVersusReward(id);
+            SendVersusReward(id, answers);
     }
-    SendBatch();
+    SendBatch(answers);
 }
 
 // If the server can't take it now, the lesson is stamped all the same, and its reward comes later.
-void TutorialProgress::SendVersusReward(int id)
+void TutorialProgress::SendVersusReward(int id, AwaitedCallbacks& answers)
 {
-    const auto answered = [this, id](bool success)
+    const auto answered = [this, id, done = answers.Expect()](bool success)
     {
         if (success)
             RewardCame(id);
+        done(success);
     };
     Server::Instance().royal_tutorial_complete(request::Unseen(answered), id);
 }
 
-void TutorialProgress::SendBatch()
+void TutorialProgress::SendBatch(AwaitedCallbacks& answers)
 {
     Server& server = Server::Instance();
     std::vector<int> rewards = _rewards;
     std::erase_if(rewards, HasOwnClaim);
+    if (rewards.empty() && !_isFlagNew)
+        return;
     const std::string cleared = _isFlagNew ? ToText() : "";
-    const auto confirmed = [this, rewards, cleared](bool success)
+    const auto confirmed = [this, rewards, cleared, done = answers.Expect()](bool success)
     {
+        done(success);
         if (!success)
             return;
         _isFlagNew &= cleared != ToText(); // The player may have finished another one meanwhile.
@@ -190,8 +194,7 @@ void TutorialProgress::SendBatch()
     };
     if (rewards.empty())
     {
-        if (_isFlagNew)
-            server.userflag_update(request::Unseen(confirmed), TUTORIAL_CLEAR, cleared);
+        server.userflag_update(request::Unseen(confirmed), TUTORIAL_CLEAR, cleared);
         return;
     }
     JsonNode calls = JsonNode::Array();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/core/waits/AwaitedCallbacks.h"
 #include "platform/data/JsonNode.h"
 
 #include <string>
@@ -29,7 +30,7 @@ public:
     std::string ToText() const;     // "3,208"
 
     void Complete(const ServerStatics::Tutorial& row);
-    void SendWhatWaits();
+    void SendWhatWaits(AwaitedCallbacks answers = {});
 
     // The versus lesson that he has just finished, until it is stamped; -1 for none.
     int royalTutoClear = -1;
@@ -38,8 +39,8 @@ private:
     void ReadWaiting();
     void KeepWaiting() const;
     void RewardCame(int id);
-    void SendVersusReward(int id);
-    void SendBatch();
+    void SendVersusReward(int id, AwaitedCallbacks& answers);
+    void SendBatch(AwaitedCallbacks& answers);
 
     std::vector<int> _clearList; // Kept in the order in which they ended.
     std::vector<int> _rewards;   // Tutorials whose reward the server has yet to confirm.

@@ -83,8 +83,13 @@ TEST_F(ProgressTest, SendsAgainWhatWasNotConfirmedAlsoAfterARestart)
     TutorialProgress later;
     later.Init();
     EXPECT_TRUE(later.IsClear(208));
+    AwaitedCallbacks answers;
+    later.SendWhatWaits(answers);
+    Frames(5);
+    EXPECT_TRUE(answers.HaveCome() && !answers.HaveSucceeded()) << "the lobby has it sent once more";
+    TakeCalls();
     server.answer = [](const auto&) { return "{}"; };
-    later.SendWhatWaits();
+    later.SendWhatWaits(answers);
     Frames(5);
     EXPECT_EQ(TakeCalls(), first);
 
