@@ -14,8 +14,8 @@ struct Tutorial;
 }
 
 // Which tutorials the player has been through: the user flag TUTORIAL_CLEAR. What the server has not
-// confirmed of that, and of their rewards, is kept on the device and sent again at each arrival in the lobby.
-// It pays a reward once.
+// confirmed of that, and of their rewards, is kept on the device and sent again at each arrival in the lobby,
+// and while he is there. It pays a reward once.
 class TutorialProgress
 {
 public:
