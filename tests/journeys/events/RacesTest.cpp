@@ -110,11 +110,13 @@ TEST_F(RacesJourney, AResultThatTheStreakRefusesKeepsHimFromNoStage)
 
 TEST_F(RacesJourney, AResultWithoutAnAnswerReachesTheStreakWithTheNextStart)
 {
-    constexpr int ARRIVAL_AND_REPORT = 4; // Each repeats what is lost.
     phone.ExpectFailedRequests();
     ArriveAt(30);
-    server.Spoil({.kind = Fault::NO_ANSWER, .call = "winningstreak/complete", .times = ARRIVAL_AND_REPORT});
-    player.ClearStage().EnterStage().AwaitTurn();
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "winningstreak/complete", .times = Fault::ALWAYS});
+    player.ClearStage().Tap("BTN_Stage").WaitForPopup("PopupGameStart");
+    server.EndFaults();
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "winningstreak/complete", .times = 2}); // alone
+    player.Tap("BTN_MainStart").AwaitTurn();
     EXPECT_EQ(Books().streak.wins, 1);
 }
 
