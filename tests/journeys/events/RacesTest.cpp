@@ -405,7 +405,7 @@ TEST_F(RacesJourney, ALeagueThatEndsWhileHeIsThereGivesHimBackHisOwnStage)
 TEST_F(RacesJourney, TheRewardOfALeagueThatEndsBeforeHisEyesComesThoughHisGroupDidNotAtFirst)
 {
     ArriveAt(FIRST_OF_LEAGUE);
-    ComeBackAfter(3 * DAY + 12 * HOUR); // the last night
+    ComeBackAfter(14 * HOUR); // the last hour
     server.Spoil({.kind = Fault::NO_ANSWER, .call = "topleague/group", .times = 2});
     clock->Advance(2 * HOUR);
     player.WaitForPopup("PopupSimple").PressBack().Wait(300).WaitForPopup("PopupTopLeagueReward");
