@@ -31,6 +31,7 @@ TEST_F(SettingsJourney, TheTermsAreLeftOnlyByAgreeingAndNeverComeAgain)
 
 TEST_F(SettingsJourney, EachSwitchIsKeptByItself)
 {
+    clock->SetDate("2026-01-01 12:00");
     player.StartAsGuestAt(5).Tap("BTN_Setting").Tap("BTN_Music").Tap("BTN_Noti");
     EXPECT_THAT(Alert(player), testing::ContainsRegex(R"(off.*2026\.01\.01  [0-9]{2}:[0-9]{2}:[0-9]{2})"));
     EXPECT_FALSE(Books().wantsPush);

@@ -13,7 +13,7 @@ protected:
     static inline const std::string NO_STAGE_YET =
         "STAGE " + std::to_string(FIRST_OF_LEAGUE) + " Coming Soon";
 
-    GiftJourney() { clock->Advance(61 * DAY); }
+    GiftJourney() { clock->SetDate("2026-03-03 12:00"); }
 
     // As an adult who has cleared the stages before that one, with the popups of his arrival closed.
     void ArriveAt(int stage, const standin::GameServer::Change& change = {})

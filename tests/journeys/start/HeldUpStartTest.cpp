@@ -144,6 +144,7 @@ TEST_F(HeldUpStart, ABreakOfTheServiceIsToldInLocalTimeAndHoldsTheStart)
     row->msg = "MAINTENANCE_NOTICE";
     row->start = "2026-01-01 11:30:00";
     row->duration = 60;
+    clock->SetDate("2026-01-01 12:00");
     StartAgainWith([&](game::Statics& statics) { statics.maintenance.Put(row); });
     EXPECT_THAT(Alert(), testing::ContainsRegex("2026-01-01 20:30:00.*01-01 21:30:00"));
     player.Tap("ButtonCenter").Wait(10);

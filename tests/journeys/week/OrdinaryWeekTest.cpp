@@ -24,12 +24,15 @@ protected:
     static constexpr double HOUR = 3600;
     static constexpr int64_t STARS_OF_BEST_RIVAL = 60;
 
-    OrdinaryWeek() { PassUntil(MONDAY, 20); }
+    OrdinaryWeek()
+    {
+        clock->SetDate("2026-03-01 15:00"); // In Seoul Monday begins.
+        PassUntil(MONDAY, 20);
+    }
 
     void PassUntil(Day day, double hour)
     {
-        constexpr double MONDAYS_MIDNIGHT = (60 * 24 - 21) * HOUR; // since the clock's start
-        const double time = MONDAYS_MIDNIGHT + (day * 24 + hour) * HOUR - clock->seconds;
+        const double time = _mondaysMidnight + (day * 24 + hour) * HOUR - clock->seconds;
         ASSERT_GT(time, 0);
         phone.IsRunning() ? phone.Suspend(time) : clock->Advance(time);
     }
@@ -172,6 +175,9 @@ protected:
         player.WaitForPopup("PopupFamilyAttendConfirm").Tap("BTN_Confirm").WaitForPopup("");
         EXPECT_GT(Books().contribution, 0);
     }
+
+private:
+    const double _mondaysMidnight = clock->seconds;
 };
 
 TEST_F(OrdinaryWeek, IsPaidOnceForEverythingAndLeavesNothingBehind)
