@@ -101,6 +101,7 @@ TEST_F(FirstSitting, AStartAnAdAStageAndAPurchaseLeaveTheirReportsInOrder)
 
 TEST_F(FirstSitting, TheFirstClearIsToldAndTheNextDayItsLengthAndHisReturn)
 {
+    clock->SetDate("2026-01-01 12:00");
     const double began = phone.Now();
     StartAt(1); // and through the first stages
     const double played = phone.Now() - began;

@@ -21,6 +21,7 @@ protected:
 
 TEST_F(PromotionJourney, WhoTriesAnotherAppIsRewardedOnceAlsoWhenAnswersAreLost)
 {
+    clock->SetDate("2026-01-01 12:00");
     StartAt(5);
     EXPECT_TRUE(player.Sees("XPromoBadge/time_bg"));
     EXPECT_THAT(player.Reads("XPromoBadge/time"), testing::MatchesRegex("[0-9]+d left"));

@@ -17,6 +17,7 @@ class GuildDay : public Journey
 protected:
     GuildDay()
     {
+        clock->SetDate("2026-01-01 12:00"); // No event is on.
         player.StartAsGuestAt(STAGE).Tap("FamButtom").Tap("BTN_Agree");
         player.WaitForPopup("PopupImageGuide")
             .PressBack()
