@@ -140,6 +140,7 @@ class NextPlayer : public Journey, public testing::WithParamInterface<Moment>
 protected:
     static void SignIn(player::Evening& evening, const standin::GameServer::Change& begin)
     {
+        evening.clock->SetDate("2026-01-01 12:00"); // No event begins or ends meanwhile.
         evening.server.KeepVisits();
         evening.server.StartPlayersWith(begin);
         evening.phone.Start();

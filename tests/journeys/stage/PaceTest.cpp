@@ -6,6 +6,8 @@ namespace
 class Pace : public StageJourney
 {
 protected:
+    Pace() { clock->SetDate("2026-01-01 12:00"); } // No event holds him up.
+
     // The home page has come into view behind the opening curtain. He taps it where the stage button is.
     void TapStageButtonAtFirstSight()
     {
