@@ -160,23 +160,24 @@ bool HasReached(Call& call, const Calendar::Event& event, int64_t level)
     return Calendar::IsPlayed(event, call.now) && latest / Moment::DAY != call.now.time / Moment::DAY;
 }
 
+// With its turn goes what he has claimed in it, or later stages would count for it, too.
 std::string MissedGifts(Call& call)
 {
+    Player& me = call.Me();
     std::vector<std::string> missed;
-    for (auto& [id, claims] : call.Me().eventClaims)
+    const auto isOver = [&](const auto& entry)
     {
+        const auto& [id, claims] = entry;
         const int eventId = ParseNumber<int>(id).value_or(0);
         const auto event = Calendar::Find(call.tables, call.now, eventId);
-        if (event && event->start == claims.turn)
-            continue;
+        if (eventId == EEventID::EVENT_ATTEND || (event && event->start == claims.turn))
+            return false;
         for (const auto& [level, goods] : GoodsOf(call.tables, eventId))
-        {
-            if (level <= claims.level || !HasEarned(call.Me(), eventId, level))
-                continue;
-            claims.level = level;
-            missed.push_back(goods);
-        }
-    }
+            if (level > claims.level && HasEarned(me, eventId, level))
+                missed.push_back(goods);
+        return true;
+    };
+    std::erase_if(me.eventClaims, isOver);
     return ListOf(missed);
 }
 

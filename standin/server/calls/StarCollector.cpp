@@ -26,7 +26,7 @@ Calendar::Event StarEvent(const Call& call)
 bool HasJoined(const Player& player, const Calendar::Event& event)
 {
     const DateTime joined = Moment::Local(player.starRace.joined);
-    return joined >= Calendar::DateOf(event.start) && joined < Calendar::DateOf(event.end);
+    return joined >= Calendar::DateOf(event.start) && joined < Calendar::DateOf(event.ui_out);
 }
 
 void ShowStarEntry(Call& call)

@@ -130,8 +130,10 @@ void ClearLeagueStage(Call& call)
     Require(told["stage_id"].Int() == stageId, "another stage is his next");
     league.stage += 1;
     if (league.place == 0)
+    {
         league.trophies += 1;
-    league.trophiesChanged = call.now.time;
+        league.trophiesChanged = call.now.time;
+    }
     const int stars = StarsTold(told);
     ++call.Me().leagueClears[std::to_string(stars)];
     if (call.Me().guild != 0)

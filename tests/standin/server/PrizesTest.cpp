@@ -211,7 +211,11 @@ TEST_F(PrizesTest, WhatAnEventHasPromisedComesAfterItsEnd)
     EXPECT_THAT(Letters(), testing::IsEmpty()) << "he can still claim it";
     PassTo("2026-03-12 12:00");
     phone.Call("message/stat");
-    EXPECT_THAT(Letters(), testing::ElementsAre("3:3002:1,3:3001:1,3:3002:1,3:3003:1"));
+    const auto both = testing::ElementsAre("3:8001:30,3:3001:1,3:3002:1,3:3003:1");
+    EXPECT_THAT(Letters(), both);
+    Change([](Player& player) { player.SkipTo(40); });
+    phone.Call("message/stat");
+    EXPECT_THAT(Letters(), both) << "what he clears later is for the next turn";
     EXPECT_EQ(ErrorOf(phone.Call("aopen/reward", {{"event_id", "10001"}, {"reward_level", "50"}})),
               Refusal::BAD_REQUEST)
         << "the next contest";
