@@ -1,4 +1,5 @@
 #include "framework/ui/rewards/RewardData.h"
+#include "server/statics/events/EventReward.h"
 #include "tests/standin/server/ServerTest.h"
 
 namespace
@@ -99,6 +100,23 @@ TEST_F(EventGiftsTest, ClearsEarnPointsWhichBringRewardsInTheirOrder)
     const JsonNode event = phone.Call("aopen", {{"event_id", "10001"}});
     EXPECT_EQ(points(), 0);
     EXPECT_GT(event["o_stage_clear_rank_set"].Size(), 4);
+}
+
+TEST_F(EventGiftsTest, SixClearsOnEachDayOfTheContestEarnAllThatPointsBring)
+{
+    constexpr int DAYS = 6;
+    constexpr double UNTIL_NOON = 15 * 60 * MINUTE;
+    Change([](Player& player) { player.SkipTo(60); });
+    Pass(6 * DAY); // until the evening on which the next one begins
+    for (int clear = 0; clear < DAYS * 6; ++clear)
+    {
+        if (clear > 0 && clear % 6 == 0)
+            Pass(clear / 6 == DAYS - 1 ? UNTIL_NOON : DAY);
+        Clear(clear + 1);
+    }
+    for (const auto& row : tables.Rows<game::ServerStatics::EventReward>("event_reward"))
+        if (row.event_id == 10001 && row.grade > 10)
+            EXPECT_EQ(ErrorOf(Claim(10001, row.grade)), 0) << row.grade;
 }
 
 TEST_F(EventGiftsTest, TheCelebrityPaysWhoHasReachedHerStages)
