@@ -48,6 +48,17 @@ TEST_F(AttendanceJourney, HeOpensThreeBoxesADayAndMoreForAds)
     EXPECT_TRUE(player.Sees("OfferAttend")) << "it comes by itself on a new day";
 }
 
+TEST_F(AttendanceJourney, WhoHasPaidMuchIsOfferedAsManyAsAnybody)
+{
+    constexpr const char* TREASURE = "4";
+    ArriveAt(20, [](standin::Player& books) { books.purchases[TREASURE] = {books.created}; });
+    EXPECT_TRUE(player.Sees("OBJ_MailAd")) << "coins for an ad";
+    player.Tap("OfferAttend").WaitForPopup("PopupAttendance");
+    for (size_t box = 0; box < 3; ++box)
+        OpenBox(box);
+    EXPECT_TRUE(player.Sees("PopupAttendance/BTN_AD"));
+}
+
 TEST_F(AttendanceJourney, BoxesThatAnAdHasEarnedWaitForHimToo)
 {
     ArriveAt(20);
