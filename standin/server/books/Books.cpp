@@ -44,6 +44,7 @@ std::optional<Player> Books::Open(int64_t playerId)
         return std::nullopt;
     }
     GrowHearts(*player);
+    BeginEndlessItems(*player);
     guilds.ForgetOldTimes(*player);
     std::erase_if(player->mail,
                   [this](const Player::Mail& mail)
@@ -123,6 +124,7 @@ void Books::Grant(Player& player, std::string_view goods) const
             throw Refusal(Refusal::BAD_REQUEST, "the books have no place for " + reward.GetRewardString());
         }
     }
+    BeginEndlessItems(player);
 }
 
 void Books::GrantItem(Player& player, const RewardData& reward) const
@@ -132,9 +134,18 @@ void Books::GrantItem(Player& player, const RewardData& reward) const
     Player::Item& item = player.items[id];
     if (reward.reward_sub == game::EItemType::INFINITE_HEART)
         player.isHeartAtStake = false;
-    if (reward.IsInfiniteItem())
-        item.endlessUntil = std::max(item.endlessUntil, now.time) + reward.reward_count * Moment::MINUTE;
-    else
-        item.count += reward.reward_count;
+    (reward.IsInfiniteItem() ? item.minutesToCome : item.count) += reward.reward_count;
+}
+
+// An hour of an item that he can't use yet would be lost on him.
+void Books::BeginEndlessItems(Player& player) const
+{
+    for (auto& [id, item] : player.items)
+    {
+        if (item.minutesToCome == 0 || player.stage < tables.Find("item", "id", id)["unlock_stage"].Int())
+            continue;
+        item.endlessUntil = std::max(item.endlessUntil, now.time) + item.minutesToCome * Moment::MINUTE;
+        item.minutesToCome = 0;
+    }
 }
 }

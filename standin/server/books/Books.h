@@ -41,6 +41,7 @@ public:
 
 private:
     void GrowHearts(Player& player) const;
+    void BeginEndlessItems(Player& player) const;
     void GrantItem(Player& player, const game::RewardData& reward) const;
 };
 }

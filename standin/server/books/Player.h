@@ -39,7 +39,8 @@ struct Player
     {
         int64_t count = 0;
         int64_t endlessUntil = 0;
-        JSON_FIELDS(count, endlessUntil)
+        int64_t minutesToCome = 0; // They begin once he has reached the stage that unlocks the item.
+        JSON_FIELDS(count, endlessUntil, minutesToCome)
     };
     struct Result
     {

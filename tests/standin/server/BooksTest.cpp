@@ -196,6 +196,23 @@ TEST_F(BooksTest, EndlessHeartsAddUpAndTwentyFailuresEarnOneContinue)
     EXPECT_EQ(Buy(600)["user_fail_status"]["fail"].Text(), "0");
 }
 
+TEST_F(BooksTest, AnEndlessItemThatHeCantUseYetBeginsWithItsStage)
+{
+    constexpr int64_t HOUR = 3'600'000;
+    const auto ends = [this](const char* item)
+    { return phone.Call("aitem")["adventure_item_set"][item]["expire_at"].Long(); };
+    phone.Call("payment/cash/item", {{"cash_item_id", "3"}, {"count", "1"}});
+    EXPECT_EQ(ends("8001"), Books().created + 3 * HOUR);
+    EXPECT_EQ(ends("8002"), 0);
+
+    Pass(2 * DAY);
+    Change([](Player& player) { player.SkipTo(6); });
+    EXPECT_EQ(ends("8002"), Books().created + 49 * HOUR);
+    EXPECT_EQ(ends("8003"), 0);
+    Pass(MINUTE);
+    EXPECT_EQ(ends("8002"), Books().created + 49 * HOUR);
+}
+
 TEST_F(BooksTest, AllGoodsOfTheTablesCanBeGrantedAndNamed)
 {
     const standin::Books books(home + "/other");
