@@ -1,4 +1,6 @@
 #include "platform/data/Format.h"
+#include "server/records/player/AdventureItem.h"
+#include "server/statics/shop/EItemType.h"
 #include "tutorial/script/TutorialScripts.h"
 
 namespace game
@@ -10,13 +12,20 @@ class ItemSlot final : public TutorialScript
 {
 public:
     explicit ItemSlot(int slot)
-        : _path(platform::Format("Background/BG/OBJ_Item/OBJ_ItemElement_{0}/BG", slot))
+        : _item(EItemType::PASSIVE_ITEM_3001 + slot),
+          _path(platform::Format("Background/BG/OBJ_Item/OBJ_ItemElement_{0}/BG", slot))
     {
     }
 
 private:
     static constexpr std::string_view POPUP = "PopupGameStart";
 
+    // An endless item comes along by itself, and its slot takes no tap.
+    bool IsNeeded() const override
+    {
+        using ServerDatas::AdventureItem;
+        return !AdventureItem::TryGetItemById(AdventureItem::GetInfinityId(_item));
+    }
     Routine Co_Play() override
     {
         constexpr std::string_view LOCK = "BTN_Select/IMG_itemLock";
@@ -37,6 +46,7 @@ private:
         return GetWidget(POPUP, USUAL).IsActive() ? USUAL : "Background/BG/BTN_NoAdStart";
     }
 
+    const int _item;
     const std::string _path;
 };
 }

@@ -157,6 +157,18 @@ INSTANTIATE_TEST_SUITE_P(At, AtHome,
                                          Shown{11, {8, 16}}, Shown{14, {12}}, Shown{20, {18}}),
                          [](const auto& test) { return "Stage" + std::to_string(test.param.stage); });
 
+TEST_F(Newcomer, NeedsNoLessonInChoosingWhatComesAlongByItself)
+{
+    const auto prepare = [](standin::Player& books)
+    {
+        books.SkipTo(8);
+        books.items["8003"].endlessUntil = books.created + 3'600'000;
+    };
+    server.StartPlayersWith(prepare);
+    player.SignInAsGuest();
+    EnterStage();
+}
+
 // ---- The first stages as he meets them
 
 TEST_F(Newcomer, LearnsTheFirstStagesFromTheGuideAlone)
