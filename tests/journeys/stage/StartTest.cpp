@@ -136,6 +136,14 @@ TEST_F(Start, AnEndlessItemIsTakenAlongUntilItRunsOut)
     EXPECT_EQ(player.Reads("OBJ_ItemElement_0/TXT_ItemCount"), "2");
 }
 
+TEST_F(Start, AnHourOfAnItemThatWasBoughtEarlyIsThereOnceTheItemIs)
+{
+    StartWith({.stage = 5, .items = {{"8002", {.minutesToCome = 60}}}});
+    player.Tap("BTN_Stage").WaitForPopup("PopupGameStart").Wait(1);
+    EXPECT_FALSE(player.Sees("TXT_FreeTime"));
+    player.PressBack().WaitForPopup("").ClearStage().Tap("BTN_Stage").WaitFor("TXT_FreeTime");
+}
+
 TEST_F(Start, AMissingItemIsBoughtOnceAndThenCoinsRunOut)
 {
     StartWith({.stage = 8, .coins = 100});
