@@ -99,6 +99,20 @@ TEST_F(PricesTest, WhoBuysMoreAtOncePaysNoMoreForEach)
         EXPECT_TRUE(std::ranges::is_sorted(std::views::values(prices), std::greater<>())) << kind;
 }
 
+TEST_F(PricesTest, EachStoreSellsTheSame)
+{
+    std::map<std::string, std::set<std::string>> offers;
+    for (const platform::JsonNode& row : tables.All()["payment"]["data"].Items())
+    {
+        platform::JsonNode offer;
+        for (const auto& [column, cell] : row.Members())
+            if (column != "id" && column != "market")
+                offer.Set(column, cell);
+        offers[row["market"].Text()].insert(offer.ToText());
+    }
+    EXPECT_EQ(offers["google"], offers["onestore"]);
+}
+
 TEST_F(PricesTest, AllPackagesTogetherHoldWhatEachHoldsAndCostLess)
 {
     int saved = 0;
