@@ -26,9 +26,11 @@
 #include "puzzle/model/state/IGDataResult.h"
 #include "server/model/ServerModel.h"
 #include "server/records/events/OStageClear.h"
+#include "server/records/player/AdventureItem.h"
 #include "server/statics/Statics.h"
 #include "server/statics/events/EEventID.h"
 #include "server/statics/events/EventReward.h"
+#include "server/statics/shop/EItemType.h"
 #include "server/statics/shop/Item.h"
 #include "server/statics/stages/Stage.h"
 #include "services/ads/AdManager.h"
@@ -205,8 +207,10 @@ void PopupGameStart::SetItems()
 void PopupGameStart::ShowStartButtons()
 {
     _itemAd = AdManager::Instance().GetAdByPlacement(AD_PLACEMENT::POPUP_GAME_START_EQUIP_PLUS_MOVE);
+    // While the item is endless, it comes along without an ad.
+    const bool isEndless = ServerDatas::AdventureItem::TryGetItemById(EItemType::INFINITE_PAWN) != nullptr;
     // What an ad has earned stays to be used, also while no other ad is offered.
-    const bool offersAd = (_itemAd || StartBatch::HasFreeItem()) && !_isRetry;
+    const bool offersAd = (_itemAd || StartBatch::HasFreeItem()) && !_isRetry && !isEndless;
     if (offersAd)
         AdManager::Instance().SendLogByExposeAd(_itemAd);
     BTN_WatchAdStart->GetObject().SetActive(offersAd);

@@ -144,6 +144,16 @@ TEST_F(Start, AnHourOfAnItemThatWasBoughtEarlyIsThereOnceTheItemIs)
     player.PressBack().WaitForPopup("").ClearStage().Tap("BTN_Stage").WaitFor("TXT_FreeTime");
 }
 
+TEST_F(Start, NoAdIsOfferedForAnItemThatIsEndless)
+{
+    StartWith({.stage = 8});
+    player.Tap("BTN_Stage").WaitForPopup("PopupGameStart");
+    EXPECT_TRUE(player.Sees("BTN_WatchAdStart"));
+    server.ChangeBooks(Books().id, [](standin::Player& books) { books.items["8002"].minutesToCome = 60; });
+    player.Restart().Tap("BTN_Stage").WaitForPopup("PopupGameStart");
+    EXPECT_FALSE(player.Sees("BTN_WatchAdStart"));
+}
+
 TEST_F(Start, AMissingItemIsBoughtOnceAndThenCoinsRunOut)
 {
     StartWith({.stage = 8, .coins = 100});
