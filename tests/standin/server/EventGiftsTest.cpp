@@ -102,17 +102,17 @@ TEST_F(EventGiftsTest, ClearsEarnPointsWhichBringRewardsInTheirOrder)
     EXPECT_GT(event["o_stage_clear_rank_set"].Size(), 4);
 }
 
-TEST_F(EventGiftsTest, SixClearsOnEachDayOfTheContestEarnAllThatPointsBring)
+TEST_F(EventGiftsTest, SixClearsOnEachEveningOfTheContestEarnAllThatPointsBring)
 {
-    constexpr int DAYS = 6;
-    constexpr double UNTIL_NOON = 15 * 60 * MINUTE;
+    constexpr int EVENINGS = 5;
+    constexpr int CLEARS = 6;
     Change([](Player& player) { player.SkipTo(60); });
     Pass(6 * DAY); // until the evening on which the next one begins
-    for (int clear = 0; clear < DAYS * 6; ++clear)
+    for (int evening = 0; evening < EVENINGS; ++evening)
     {
-        if (clear > 0 && clear % 6 == 0)
-            Pass(clear / 6 == DAYS - 1 ? UNTIL_NOON : DAY);
-        Clear(clear + 1);
+        for (int clear = 1; clear <= CLEARS; ++clear)
+            Clear(evening * CLEARS + clear);
+        Pass(DAY);
     }
     for (const auto& row : tables.Rows<game::ServerStatics::EventReward>("event_reward"))
         if (row.event_id == 10001 && row.grade > 10)
