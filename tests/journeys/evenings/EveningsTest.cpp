@@ -79,17 +79,17 @@ TEST_F(Evenings, WhatMailChestAndShopGiveIsSpentOnAStage)
     player.Tap("BTN_CoinPlus").Tap("BasicPackage/BTN_Buy").Tap("BTN_StoreBuy");
     player.Tap("PopupPaymentSucess/BTN_OK").Tap("HomeButton").ReachHome();
 
-    // Two were his from the start, three came with their notice, one lay in the chest and two in the pack,
-    // with an hour of free hearts.
+    // Two were his from the start, three came with their notice, one lay in the chest and five in the pack,
+    // with three hours of free hearts.
     player.Tap("BTN_Stage").WaitForPopup("PopupGameStart");
-    EXPECT_EQ(player.Reads("OBJ_ItemElement_0/TXT_ItemCount"), "8");
+    EXPECT_EQ(player.Reads("OBJ_ItemElement_0/TXT_ItemCount"), "11");
     player.Tap("OBJ_ItemElement_0/BTN_Select").Tap("BTN_MainStart");
     LeaveStage();
-    EXPECT_EQ(Owned("3001"), 7);
+    EXPECT_EQ(Owned("3001"), 10);
     EXPECT_TRUE(player.Sees("IMG_Free"));
     EXPECT_EQ(Books().hearts, 5);
 
-    player.LetHoursPass(1).ReachHome().EnterStage();
+    player.LetHoursPass(3).ReachHome().EnterStage();
     LeaveStage();
     ExpectAtHome(6, 4, 950);
 }
