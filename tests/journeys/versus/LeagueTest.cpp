@@ -138,6 +138,7 @@ TEST_F(LeagueJourney, AChestThatOpensLaterThanReckonedIsAskedForNowAndThen)
 
 TEST_F(LeagueJourney, ChestsAndTalentsThatComeLateShowWhileHeLooksAtThePage)
 {
+    clock->SetDate("2026-01-01 12:00"); // While events are on, his arrival takes longer.
     phone.ExpectFailedRequests();
     server.Spoil({.kind = Fault::NO_ANSWER, .call = "royal/chest", .times = 4});
     server.Spoil({.kind = Fault::NO_ANSWER, .call = "atalent", .times = 2});
