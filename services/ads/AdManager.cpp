@@ -154,6 +154,9 @@ AdManager::Player& AdManager::OfPlayer()
 void AdManager::Initialize()
 {
     _isInited = false;
+    // The cover by which he could have left it went with the last session's scene.
+    GiveUp(EMoPubAdType::REWARDED_VIDEO);
+    GiveUp(EMoPubAdType::INTERSTITIAL_AD);
     const std::string& device = QELCommon::DeviceUniqueIdentifier();
     const bool isSkipped = ServerStatusChecker::Instance().IsSkip(ESkipPlatformType::ADS, device);
     platform::Log::Info(Format("<color=#55ff55>[SERVER STATUS]</color> ADS enable: {0}", !isSkipped));

@@ -251,6 +251,18 @@ TEST_F(AtHome, HeMayStopWaitingForAnAdAndIsPaidIfItOpensLate)
     EXPECT_EQ(Books().items[item].count, owned);
 }
 
+TEST_F(AtHome, AnAdThatKeptSilentWhileHeWasAwayForHoursHoldsUpNoOther)
+{
+    constexpr double UNTIL_THE_GAME_STARTS_ANEW = 14 * 3600;
+    StartAt(FIRST_STAGE_WITH_ADS);
+    const auto kit = std::make_shared<SilentAds>();
+    SilentAds::Use(kit);
+    player.Tap("BTN_Stage").Tap("BTN_WatchAdStart").Wait(1).LeaveFor(UNTIL_THE_GAME_STARTS_ANEW).ReachHome();
+    player.Tap("BTN_Stage").Tap("BTN_WatchAdStart").Wait(1);
+    kit->openLate();
+    player.Tap("BTN_AdDone").WaitFor("BTN_pause");
+}
+
 TEST_F(AtHome, WhoHasLeftASilentStoreBuysOtherThingsAndGetsWhatItConfirmsLate)
 {
     const game::StoreKitPort::Receipt receipt;
