@@ -87,6 +87,8 @@ Task<ResultData> AccountManager::OnChangedFocus(bool isFocus)
     const HelperPtr helper = _helper;
     if (!helper)
         co_return NoHelper();
+    if (!isFocus && _maginotLine->IsUnsaved())
+        _maginotLine->Save(*_yad, *helper);
     co_return co_await helper->OnChangedFocus(isFocus);
 }
 

@@ -136,6 +136,9 @@ Task<ResultData> AccountManager::ConnectAtStart(HelperPtr helper)
     if (helper->IsLoggedIn() && yad->IsConnected())
     {
         Verbose("Manager", "Init", "save maginotline. begin");
+        // They aren't loaded yet, and the host may not name them this time.
+        if (_maginotLine->IsOf(*helper))
+            helper->DeserializeFriend(_maginotLine->LastLoggedInHelper());
         _maginotLine->Save(*yad, *helper);
     }
     Verbose("Manager", "Init", "{0}", yad->ToString());

@@ -49,7 +49,9 @@ bool AccountManager::MaginotLine::Save(const QelAccount::YAD& yad, const QelAcco
     json.Set(CACHED_TYPE, static_cast<int>(helper.AccountType()));
     json.Set(CACHED_HELPER, *record);
     json.Set(CACHED_PLAYER_ID, playerId);
-    if (!LocalCache::Instance().App.SaveJson(FILE_NAME, json, !_isEditorMode, platform::Files::Access::OWNER))
+    _isUnsaved =
+        !LocalCache::Instance().App.SaveJson(FILE_NAME, json, !_isEditorMode, platform::Files::Access::OWNER);
+    if (_isUnsaved)
     {
         Log::Error(R"([AccountManager.MiginotLine.Save] Failed to save "PlatformHelper".)");
         return false;
@@ -68,11 +70,17 @@ void AccountManager::MaginotLine::ClearCache()
     _type = EAccountType::NONE;
     _helper = {};
     _plumoPlayerId.clear();
+    _isUnsaved = false;
 }
 
 bool AccountManager::MaginotLine::HasCachedData() const
 {
     return _isInited && _type != EAccountType::NONE && !_serverPID.empty() && !_helper.IsNone();
+}
+
+bool AccountManager::MaginotLine::IsOf(const QelAccount::IPlatformHelper& helper) const
+{
+    return _type == helper.AccountType() && _plumoPlayerId == helper.UserInfo()->PLUMO_PlayerId();
 }
 
 void AccountManager::MaginotLine::Load()

@@ -51,6 +51,23 @@ TEST_F(OnHost, FriendsWhoCannotBeLoadedAreThoseOfTheLastTime)
     EXPECT_THAT(errors, IsEmpty());
 }
 
+TEST_F(OnHost, AHostThatKeepsSilentAfterARestartLeavesHimTheFriendsOfThisAccount)
+{
+    for (const auto& [account, friends] : {std::pair("p42", "23"), {"p43", ""}})
+    {
+        host->unanswered = "";
+        StartWithHostAccount();
+        Await(Account().LoadFriends());
+        Restart();
+        host->unanswered = "friends";
+        host->player = ScriptedHost::Account();
+        host->player->playerId = account;
+        ASSERT_TRUE(Init(EAccountType::PLUMO).IsSuccess);
+        Await(Account().LoadFriends());
+        EXPECT_EQ(Ids(Account().NoAppFriendsEnumerator()), friends) << account;
+    }
+}
+
 TEST_F(OnHost, FriendsOfANewSignInAreUnknownWhileTheHostDoesNotNameThem)
 {
     host->unanswered = "friends";

@@ -48,6 +48,18 @@ TEST_F(Linking, TheGuestStaysWhereTheNextStartWouldStillTakeHimForOne)
     ExpectStillTheGuest();
 }
 
+TEST_F(Linking, WhatAFullDiskHasRefusedIsSavedWhenHeLeaves)
+{
+    platform::Files::Remove(CachePath());
+    platform::Files::MakeFolder(CachePath());
+    EXPECT_TRUE(Login(PLUMO).IsSuccess);
+    platform::Files::Remove(CachePath());
+    Await(Account().OnChangedFocus(false));
+    Restart();
+    Init(NONE);
+    EXPECT_EQ(Account().AccountType(), PLUMO);
+}
+
 TEST_F(Linking, ThePlayerDecidesAboutAnAccountThatIsTaken)
 {
     server.links["42"] = {"PLUMO", "other"};
