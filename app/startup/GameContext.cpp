@@ -3,6 +3,7 @@
 #include "analytics/ports/CrashKitPort.h"
 #include "app/hooks/QelApplicationExtensionProc.h"
 #include "app/session/MaintenanceController.h"
+#include "app/session/UnsavedFiles.h"
 #include "app/startup/Context.h"
 #include "app/startup/StartupPopups.h"
 #include "app/title/TitleMain.h"
@@ -91,7 +92,7 @@ void SetServices(Context& context)
         std::make_shared<MaintenanceController>(), std::make_shared<EventController>(),
         std::make_shared<AchievementController>(), std::make_shared<PushNotificationController>(),
         std::make_shared<XPromoController>(),      std::make_shared<ServerModelCacheController>(),
-        std::make_shared<RoyalBoostController>(),
+        std::make_shared<RoyalBoostController>(),  std::make_shared<UnsavedFiles>(),
     };
 }
 

@@ -38,6 +38,12 @@ void FileMapStore::Save()
             FileIOExtension::SaveAsFile(*_map, Path(), *passPhrase) != FileIOExtension::EReturn::SUCCESS;
 }
 
+void FileMapStore::SaveUnsaved()
+{
+    if (_isUnsaved)
+        Save();
+}
+
 std::optional<std::string> FileMapStore::PassPhrase() const
 {
     try

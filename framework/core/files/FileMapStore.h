@@ -17,8 +17,10 @@ public:
     // Takes the file's content. A missing file leaves what is in memory; a bad one, or nothing in
     // either place, gives an empty map and false.
     bool Load();
-    // What the disk doesn't take stays in memory, newer than the file, until the next Save or Load.
+    // What the disk doesn't take stays in memory, newer than the file, until the next Save or Load, or until
+    // the player leaves the app.
     void Save();
+    void SaveUnsaved();
 
     bool HasMap() const { return _map.has_value(); }
     FileMap& Map() { return *_map; }

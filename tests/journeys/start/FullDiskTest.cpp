@@ -1,3 +1,4 @@
+#include "framework/core/files/UserConfig.h"
 #include "platform/data/Files.h"
 #include "tests/player/Journey.h"
 
@@ -71,5 +72,20 @@ TEST_F(Journey, AFirstStartOnAFullDiskEndsInAWordAboutSpaceAndGoesOnWhenThereIsS
         phone.Quit();
         EXPECT_THAT(phone.TakeComplaints(), testing::IsEmpty());
     }
+}
+
+TEST_F(Journey, WhatAFullDiskRefusesIsSavedWhenHeLeavesTheApp)
+{
+    player.StartAsGuestAt(3).Tap("BTN_Setting");
+    {
+        const Room room(phone.Home(), 0);
+        player.Tap("BTN_Music").Wait(1);
+    }
+    phone.TakeComplaints();
+    player.LeaveFor(1);
+    phone.Kill();
+    phone.Start();
+    player.ReachHome();
+    EXPECT_FALSE(game::UserConfig::Instance().GetKey(game::UserConfig::MUSIC));
 }
 }
