@@ -28,6 +28,7 @@
 #include "shell/bars/Hearts.h"
 #include "shell/lobby/Lobby.h"
 #include "shell/ports/LobbyPopupsPort.h"
+#include "shell/shop/Delivery.h"
 
 namespace game
 {
@@ -49,6 +50,8 @@ GoodsTopUI& GoodsTopUI::AddTo(QelPopup& popup, const Parts& parts)
     constexpr int ABOVE_POPUP = 10;
     GoodsTopUI& bar = GetInstance(popup.GetObject(), "Popup", "Popup", popup.sortingOrder() + ABOVE_POPUP);
     bar.SetVisibleUI(parts);
+    if (parts.coin) // He may need those that he has paid for.
+        Delivery::BringOwed();
     return bar;
 }
 

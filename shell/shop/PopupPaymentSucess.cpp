@@ -1,9 +1,14 @@
 #include "shell/shop/PopupPaymentSucess.h"
 
+#include "analytics/QelFootPrint.h"
+#include "assets/sound/SoundManager.h"
 #include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/ui/popups/PopupManager.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Label.h"
+#include "server/statics/shop/Payment.h"
 
 namespace game
 {
@@ -11,6 +16,14 @@ using ProjectExtensions::Locale;
 
 FIELDS(PopupPaymentSucess)
 TEMPLATE(PopupPaymentSucess, "Prefab/Popup/PopupPayment/PopupPaymentSucess")
+
+void PopupPaymentSucess::Thank(const ServerStatics::Payment& product, Closed closed)
+{
+    QEL_FootPrint::QelFootPrint::Instance().PrintPurchase(QEL_FootPrint::EPurchaseStep::End);
+    SoundManager::Instance().Play("sfx_cashier");
+    PopupManager::Instance().Show<PopupPaymentSucess>({}, std::move(closed),
+                                                      QELCommon::Hash(KEY_TEXT, product.name));
+}
 
 void PopupPaymentSucess::PrevOpen()
 {

@@ -84,6 +84,124 @@ TEST_F(ShopJourney, WhoeverHasPaidMayPlayWhileTheServerCannotCreditIt)
     EXPECT_EQ(StoreSettings::Load().orders, 2);
 }
 
+// The line breaks as he has paid, and he closes the alert.
+class BrokenPurchase : public ShopJourney
+{
+protected:
+    static constexpr double A_MINUTE = 60;
+
+    void BuyInVain(std::string_view price, Fault::Kind kind = Fault::NO_ANSWER)
+    {
+        phone.ExpectFailedRequests();
+        server.Spoil({.kind = kind, .call = CREDIT, .times = Fault::ALWAYS});
+        player.Tap(price).Tap("BTN_StoreBuy").WaitFor("Try again").Wait(1).PressBack();
+        player.WaitFor("Your purchase is safe\nand will arrive soon.");
+    }
+    void BuyCoinsInVain(Fault::Kind kind = Fault::NO_ANSWER)
+    {
+        OpenShop();
+        player.Scroll("PageShop/_scrollView", {0, 300});
+        BuyInVain("5,900", kind);
+    }
+};
+
+TEST_F(BrokenPurchase, ComesWhileHeWaits)
+{
+    player.StartAsGuestAt(5);
+    int64_t coins = Books().coins;
+    for (const Fault::Kind kind : {Fault::NO_ANSWER, Fault::LOST_ANSWER})
+    {
+        BuyCoinsInVain(kind);
+        player.Wait(A_MINUTE);
+        server.EndFaults();
+        player.Wait(A_MINUTE).Tap("PopupPaymentSucess/BTN_OK").WaitForPopup("").Wait(A_MINUTE);
+        coins += 500;
+        ExpectCoins(coins);
+    }
+    EXPECT_EQ(StoreSettings::Load().orders, 2);
+}
+
+TEST_F(BrokenPurchase, KeepsHimFromNoOther)
+{
+    player.StartAsGuestAt(5);
+    const int64_t coins = Books().coins;
+    BuyCoinsInVain();
+    server.EndFaults();
+    server.Spoil({.kind = Fault::LATE, .call = CREDIT, .seconds = 4});
+    player.Wait(5.5).Tap("1,200").Tap("BTN_StoreBuy");
+    for (int thanks = 0; thanks < 2; ++thanks)
+        player.Tap("PopupPaymentSucess/BTN_OK").WaitForPopup("");
+    ExpectCoins(coins + 500 + 700);
+}
+
+TEST_F(BrokenPurchase, ComesInTimeToGoOnWithALostStage)
+{
+    server.StartPlayersWith(
+        [](standin::Player& books)
+        {
+            books.SkipTo(6);
+            books.coins = 0;
+            books.items.clear();
+        });
+    player.SignInAsGuest().ReachHome().EnterStage().PlayUntilLost().Tap("BTN_Continue");
+    player.Tap("OBJ_Item1/BTN_Buy").WaitForPopup("PopupGameShop");
+    BuyInVain("1,200");
+    player.Wait(10).Tap("PopupGameShop/BTN_exit").WaitForPopup("PopupBuyContinueItem");
+    player.Tap("PopupBuyContinueItem/BTN_exit").WaitForPopup("PopupGameContinue");
+    server.EndFaults();
+    player.Tap("BTN_Continue").WaitFor("PopupNoticeText").WaitForPopup("PopupBuyContinueItem");
+    EXPECT_EQ(player.Reads("PopupBuyContinueItem/TXT_Cash"), "100");
+    player.Tap("OBJ_Item1/BTN_Buy").Wait(3);
+    EXPECT_EQ(Books().coins, 80);
+}
+
+TEST_F(BrokenPurchase, ComesAfterAMatch)
+{
+    server.StartPlayersWith(
+        [](standin::Player& books)
+        {
+            books.SkipTo(31);
+            books.flags["TUTORIAL_CLEAR"] = "210,211,212,213"; // the lessons before the first match
+        });
+    player.SignInAsGuest().ReachHome();
+    const int64_t coins = Books().coins;
+    BuyCoinsInVain();
+    player.Tap("BlitzButton").Tap("BTN_OfflineMode");
+    player.WaitUntil("a board to play on", player::BoardSense::AwaitsMove, A_MINUTE);
+    player.FindWayHome();
+    server.EndFaults();
+    player.Wait(A_MINUTE).Tap("PopupPaymentSucess/BTN_OK").WaitForPopup("");
+    EXPECT_EQ(Books().coins, coins + 500);
+}
+
+TEST_F(BrokenPurchase, WaitsForHimWhileAnotherPlays)
+{
+    const auto signIn = [this](const char* account) { player.Tap("BTN_SNSLogin").Tap(account).ReachHome(); };
+    const auto signOut = [this]
+    { player.Tap("BTN_Setting").Tap("BTN_Logout").Tap("ButtonRight").WaitFor("BTN_SNSLogin"); };
+    server.StartPlayersWith([](standin::Player& books) { books.SkipTo(5); });
+    phone.Start();
+    player.Tap("BTN_AgreeAll");
+    signIn("BTN_Account1");
+    const int64_t buyer = Books().id;
+    const int64_t coins = Books().coins;
+    BuyCoinsInVain();
+    player.FindWayHome();
+    signOut();
+    server.EndFaults();
+
+    signIn("BTN_Account2");
+    player.Wait(2 * A_MINUTE);
+    EXPECT_NE(Books().id, buyer);
+    EXPECT_EQ(Books().coins, coins);
+    EXPECT_EQ(server.Books(buyer).coins, coins);
+
+    signOut();
+    signIn("BTN_Account1");
+    player.Wait(A_MINUTE).FindWayHome();
+    ExpectCoins(coins + 500);
+}
+
 TEST_F(ShopJourney, AnOrderThatIsRefusedForGoodIsToldOnceInEachSitting)
 {
     const std::string refusal =

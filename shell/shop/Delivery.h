@@ -1,0 +1,29 @@
+#pragma once
+
+#include "server/api/calls/Arguments.h"
+#include "shell/shop/OwedOrder.h"
+
+namespace game
+{
+namespace ServerStatics
+{
+struct Payment;
+}
+
+// Brings the player what he has paid for. The lobby asks for it at each arrival, as for all else that has to
+// come, and he reads of it on the next page that he looks at.
+namespace Delivery
+{
+// For who waits for it. He is told of a failure, and may leave it at that: then it comes by itself.
+void Bring(const OwedOrder& order, const request::Callback& ended);
+
+// Called when the store has confirmed an order. Its buyer may have signed out; `ended` is none if he no
+// longer waits.
+void BringPaid(const OwedOrder& order, std::string_view buyer, const request::Callback& ended);
+
+// For popups over a game, where he may need it to go on. Without that, a game would have to end first.
+void BringOwed();
+
+bool IsOffer(const ServerStatics::Payment& product); // An event's package. It may also dress his profile.
+}
+}
