@@ -50,8 +50,8 @@ GoodsTopUI& GoodsTopUI::AddTo(QelPopup& popup, const Parts& parts)
     constexpr int ABOVE_POPUP = 10;
     GoodsTopUI& bar = GetInstance(popup.GetObject(), "Popup", "Popup", popup.sortingOrder() + ABOVE_POPUP);
     bar.SetVisibleUI(parts);
-    if (parts.coin) // He may need those that he has paid for.
-        Delivery::BringOwed();
+    if (parts.coin)
+        Delivery::BringForGame();
     return bar;
 }
 

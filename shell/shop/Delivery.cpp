@@ -106,11 +106,16 @@ void Credit(OwedOrder order, const Callback& ended)
 
 // ---- What comes by itself
 
+bool IsInGame()
+{
+    const Lobby* lobby = Lobby::Instance();
+    return lobby && lobby->CurrSceneType() != EScene::LOBBY;
+}
+
 // Over a game he reads a word at once, for he may have waited for it.
 void Announce(const Product& product)
 {
-    const Lobby* lobby = Lobby::Instance();
-    if (lobby && lobby->CurrSceneType() != EScene::LOBBY && !PopupManager::Instance().hasNoPopup())
+    if (IsInGame() && !PopupManager::Instance().hasNoPopup())
         return PopupNoticeText::Toast(Locale("POPUP_BUY_SUCCESS_DESC", Locale(product->name)));
     deliveries->untoldThanks.push_back(product);
     Due::AskAgain();
@@ -175,11 +180,12 @@ class OwedOrders final : public LobbyFeature
 };
 JOINS_LOBBY(OwedOrders, {})
 
-// An order may become owed at any other time, also in a game.
+// An order may become owed at any other time, also in a game. What he does waits behind a call that has no
+// answer, so he meets that ever more seldom.
 Routine Co_BringUntilAllHasCome(float pause)
 {
-    constexpr float REST = 60; // seconds
-    for (;; pause = REST)
+    constexpr float FIRST_REST = 60; // seconds
+    for (;; pause = std::max(FIRST_REST, 2 * pause))
     {
         co_await platform::Seconds(pause);
         AwaitedCallbacks answers;
@@ -253,12 +259,13 @@ void BringPaid(const OwedOrder& order, std::string_view buyer, const Callback& e
     if (buyer != PlayersOwnId())
         return;
     deliveries->refused.erase(order.productId);
-    ended ? Bring(first, ended) : BringOwed();
+    ended ? Bring(first, ended) : BringAfter(0);
 }
 
-void BringOwed()
+void BringForGame()
 {
-    BringAfter(0);
+    if (IsInGame())
+        BringAfter(0);
 }
 
 bool IsOffer(const Payment& product)

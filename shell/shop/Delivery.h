@@ -21,8 +21,9 @@ void Bring(const OwedOrder& order, const request::Callback& ended);
 // longer waits.
 void BringPaid(const OwedOrder& order, std::string_view buyer, const request::Callback& ended);
 
-// For popups over a game, where he may need it to go on. Without that, a game would have to end first.
-void BringOwed();
+// Called when a popup opens that counts his coins. Over a game he may need those that he has paid for to go
+// on.
+void BringForGame();
 
 bool IsOffer(const ServerStatics::Payment& product); // An event's package. It may also dress his profile.
 }

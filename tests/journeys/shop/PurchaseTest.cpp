@@ -92,8 +92,10 @@ protected:
 
     void BuyInVain(std::string_view price, Fault::Kind kind = Fault::NO_ANSWER)
     {
+        constexpr double LONGER_THAN_THE_GAME_WAITS = 25;
         phone.ExpectFailedRequests();
-        server.Spoil({.kind = kind, .call = CREDIT, .times = Fault::ALWAYS});
+        server.Spoil(
+            {.kind = kind, .call = CREDIT, .times = Fault::ALWAYS, .seconds = LONGER_THAN_THE_GAME_WAITS});
         player.Tap(price).Tap("BTN_StoreBuy").WaitFor("Try again").Wait(1).PressBack();
         player.WaitFor("Your purchase is safe\nand will arrive soon.");
     }
@@ -109,7 +111,7 @@ TEST_F(BrokenPurchase, ComesWhileHeWaits)
 {
     player.StartAsGuestAt(5);
     int64_t coins = Books().coins;
-    for (const Fault::Kind kind : {Fault::NO_ANSWER, Fault::LOST_ANSWER})
+    for (const Fault::Kind kind : {Fault::NO_ANSWER, Fault::LOST_ANSWER, Fault::LATE})
     {
         BuyCoinsInVain(kind);
         player.Wait(A_MINUTE);
@@ -118,7 +120,7 @@ TEST_F(BrokenPurchase, ComesWhileHeWaits)
         coins += 500;
         ExpectCoins(coins);
     }
-    EXPECT_EQ(StoreSettings::Load().orders, 2);
+    EXPECT_EQ(StoreSettings::Load().orders, 3);
 }
 
 TEST_F(BrokenPurchase, KeepsHimFromNoOther)
@@ -170,7 +172,7 @@ TEST_F(BrokenPurchase, ComesAfterAMatch)
     player.WaitUntil("a board to play on", player::BoardSense::AwaitsMove, A_MINUTE);
     player.FindWayHome();
     server.EndFaults();
-    player.Wait(A_MINUTE).Tap("PopupPaymentSucess/BTN_OK").WaitForPopup("");
+    player.Wait(3 * A_MINUTE).Tap("PopupPaymentSucess/BTN_OK").WaitForPopup("");
     EXPECT_EQ(Books().coins, coins + 500);
 }
 
