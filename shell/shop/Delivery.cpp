@@ -268,6 +268,12 @@ void BringForGame()
         BringAfter(0);
 }
 
+void BringAfterMatch()
+{
+    if (deliveries->repeating.IsRunning())
+        BringAfter(0);
+}
+
 bool IsOffer(const Payment& product)
 {
     return product.category == static_cast<int>(ServerStatics::Category::open_package);

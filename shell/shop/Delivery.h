@@ -25,6 +25,9 @@ void BringPaid(const OwedOrder& order, std::string_view buyer, const request::Ca
 // on.
 void BringForGame();
 
+// Called when he comes home. After a match the lobby asks for nothing anew.
+void BringAfterMatch();
+
 bool IsOffer(const ServerStatics::Payment& product); // An event's package. It may also dress his profile.
 }
 }
