@@ -80,7 +80,8 @@ bool AccountManager::MaginotLine::HasCachedData() const
 
 bool AccountManager::MaginotLine::IsOf(const QelAccount::IPlatformHelper& helper) const
 {
-    return _type == helper.AccountType() && _plumoPlayerId == helper.UserInfo()->PLUMO_PlayerId();
+    const QelAccount::IUserInfo* user = helper.UserInfo();
+    return user && _type == helper.AccountType() && _plumoPlayerId == user->PLUMO_PlayerId();
 }
 
 void AccountManager::MaginotLine::Load()
