@@ -128,6 +128,8 @@ Routine IGMain::Co_CreateInGameBackground()
 
 Routine IGMain::Co_ShowPopupMissionInfo()
 {
+    if (ToLuaIsEndGame()) // The move that the guide has shown may have won it.
+        co_return;
     const auto closed = std::make_shared<WaitForSignal>();
     PopupManager::Instance().Show<PopupGameMissionInfo>({},
                                                         [closed](const HashtablePtr&) { closed->Signal(); });

@@ -76,6 +76,7 @@ void IGSwapController::ReadyToStartGame(const ControllerData&)
 {
     _started.clear();
     _idle.clear();
+    _awaitingBall.clear();
     SetActiveController(true);
 }
 
@@ -86,6 +87,7 @@ void IGSwapController::AdvanceTime(float)
                                             { UpdateSwapStartTileObjects(info); });
     ConsumeRecords<FinishedSwapReturnEffect>([this](const SwapInfo& info)
                                              { UpdateSwapReturnTileObjects(info); });
+    FreeSparedByBall();
     // The order matters: what is exchanged now is judged in the next frame, after the match finder.
     CheckSwapReturnObjects();
     CheckSwapIdleObjects();
@@ -222,6 +224,7 @@ bool IGSwapController::SetOff(const BlockObject& special, BlockObject* other, in
         if (!other || !EBlockObjectType::IsNormal(other->Type()))
             return false;
         other->ChangeStateTo(ETileObjectState::IGNORE_RAINBOW);
+        _awaitingBall.push_back(other);
         info.CombineTypeValue = Special::SPECIAL_5L;
         info.DstTypeValue = other->TypeValue();
     }
@@ -245,6 +248,16 @@ void IGSwapController::Free(BlockObject* block, int index)
 {
     SetIdle(block);
     CreatedBoard()->HoldTile(index, false);
+}
+
+// Something else may have set the ball off in the frame of the swap, and then it strikes any colour.
+void IGSwapController::FreeSparedByBall()
+{
+    for (BlockObject* block : std::exchange(_awaitingBall, {}))
+    {
+        if (block->State() == ETileObjectState::IGNORE_RAINBOW)
+            Free(block, block->Index());
+    }
 }
 
 void IGSwapController::CheckSwapReturnObjects()

@@ -34,11 +34,13 @@ private:
     bool IsPainted(int index) const;
     bool SetOff(const BlockObject& special, BlockObject* other, int otherIndex);
     void Free(BlockObject* block, int index);
+    void FreeSparedByBall();
     void ReturnBlocks(const SwapInfo& info);
     void CheckGoToGoalBlockAtGoal(const BlockObject* block);
     void CheckBombExplosion(const BlockObject* block);
 
-    std::vector<SwapInfo> _started; // Exchanged in this frame.
-    std::vector<SwapInfo> _idle;    // Exchanged in the last frame. Matches have taken effect since.
+    std::vector<SwapInfo> _started;          // Exchanged in this frame.
+    std::vector<SwapInfo> _idle;             // Exchanged in the last frame. Matches have taken effect since.
+    std::vector<BlockObject*> _awaitingBall; // Swapped with a mirror ball in the last frame.
 };
 }

@@ -223,6 +223,22 @@ TEST_F(SwapTest, GivesAMirrorBallItsColour)
     EXPECT_EQ(right->State(), ETileObjectState::IGNORE_RAINBOW);
 }
 
+TEST_F(SwapTest, ABlockPlaysOnIfItsMirrorBallDoesntStrikeIt)
+{
+    for (const bool isStruck : {true, false})
+    {
+        engine.ClearController();
+        IGEntityManager::Clear();
+        Start([](ViewData& view) { SetSpecial(view, LEFT, Special::SPECIAL_5L); });
+        Exchange();
+        if (isStruck)
+            right->ChangeStateTo(ETileObjectState::WAIT_DESTROYING);
+        Frame();
+        EXPECT_EQ(ETileObjectState::IsIdle(right->State()), !isStruck);
+        EXPECT_EQ(IsBusy(LEFT), isStruck);
+    }
+}
+
 TEST_F(SwapTest, CombinesTwoSpecialBlocks)
 {
     struct Case

@@ -99,6 +99,17 @@ TEST_F(MainTest, ATutorialRunsBeforeTheMissionIsShown)
     EXPECT_TRUE(game.Settle());
 }
 
+TEST_F(MainTest, TheMissionIsNotShownAfterATutorialWhoseMoveHasWonTheStage)
+{
+    surroundings.hasTutorial = true;
+    Start(TEXT, 10);
+    ASSERT_TRUE(game.Settle());
+    IGData::State::AddState(IGData::State::CLEAR_GAME);
+    surroundings.hasTutorial = false;
+    Frames(30);
+    EXPECT_FALSE(PopupManager::Instance().Has(typeid(PopupGameMissionInfo)));
+}
+
 TEST_F(MainTest, TheTutorialChecksAlsoRunAsStepsOfTheirOwn)
 {
     const StageData stage;
