@@ -76,7 +76,18 @@ bool VideoPlayer::HasSound() const
 
 double VideoPlayer::Length() const
 {
+    return HasTune() ? _film->sound->Length() : PictureLength();
+}
+
+double VideoPlayer::PictureLength() const
+{
     return _film ? _film->pictures->FrameCount() / _film->pictures->FrameRate() : 0;
+}
+
+bool VideoPlayer::HasTune() const
+{
+    constexpr double FEW_FRAMES = 0.1;
+    return loops && HasSound() && std::abs(_film->sound->Length() - PictureLength()) < FEW_FRAMES;
 }
 
 void VideoPlayer::Play()
@@ -90,6 +101,7 @@ void VideoPlayer::Play()
     if (!_speaker)
         _speaker = &GetObject().Add<AudioChannel>();
     _film->wasHeard = true;
+    _speaker->SetLoop(HasTune());
     _speaker->Play(*_film->sound);
 }
 
@@ -107,10 +119,12 @@ void VideoPlayer::OnFrame()
     _time += Time::UnscaledDelta();
     if (_time < Length())
         return;
-    if (loops)
-        Play();
-    else
+    if (!loops)
         Stop();
+    else if (HasTune())
+        _time = std::fmod(_time, Length());
+    else
+        Play();
     _ends.Send(this);
 }
 

@@ -53,6 +53,10 @@ private:
 
     static Task<> Load(Ref<VideoPlayer> player, std::string path, int request);
     void Take(std::shared_ptr<Film> film);
+    double PictureLength() const;
+    // It loops, and its sound is as long as the pictures but for a few frames. Then the sound goes round by
+    // itself, and they keep to it: a new start at each end would be heard as a gap.
+    bool HasTune() const;
 
     std::shared_ptr<Film> _film;
     Ref<AudioChannel> _speaker;

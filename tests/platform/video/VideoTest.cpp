@@ -75,6 +75,18 @@ TEST_F(VideoTest, OneThatIsStoppedOrHiddenNeverEndsAndOneThatLoopsEndsEachPass)
     EXPECT_TRUE(looping.IsPlaying());
 }
 
+TEST_F(VideoTest, ATuneGoesRoundWithoutAGap)
+{
+    VideoPlayer& player = Prepared();
+    player.loops = true;
+    player.Play();
+    for (int frame = 0; ends < 2; ++frame)
+    {
+        Frames(1);
+        ASSERT_TRUE(player.Get<AudioChannel>()->IsPlaying()) << frame;
+    }
+}
+
 TEST_F(VideoTest, AFilmWhoseFirstPictureIsDamagedBeginsWithTheNext)
 {
     VideoFile file = VideoFile::Read(Paths::ReadResource(FILM));
