@@ -113,9 +113,10 @@ void PageBlitz::ShowWays()
 
 void PageBlitz::OnWillPageChange()
 {
+    // A match that is still to fill them starts from what they show.
     const auto hasChests = [this](bool success)
     {
-        if (success)
+        if (success && !Aftermath::Instance().isMatchForChest)
             ChestView->UpdateView();
     };
     ShowTopUI(true);

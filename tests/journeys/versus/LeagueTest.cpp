@@ -24,12 +24,16 @@ protected:
         player.Tap("BlitzButton").WaitFor("BTN_Talent").Wait(1);
     }
     // Until he is back in the arena.
-    void PlayWithOpenChest()
+    void PlayWithOpenChest(int matchesBefore = 0)
     {
         StartAfterMatches(1);
-        const auto open = [](Player& books) { books.leagueChests["silver"].opens = 1; };
+        const auto open = [=](Player& books)
+        {
+            books.leagueChests["silver"].opens = 1;
+            books.leagueChests["silver"].matches = matchesBefore;
+        };
         server.ChangeBooks(Books().id, open);
-        player.Restart().Tap("BlitzButton").WaitFor("0 / 3");
+        player.Restart().Tap("BlitzButton").WaitFor(std::to_string(matchesBefore) + " / 3");
         player.Tap("BTN_QuickMatch");
         PlayOn(0.5);
         player.WaitFor("Play again").Tap("BTN_Close");
@@ -206,6 +210,18 @@ TEST_F(LeagueJourney, AMatchFillsTheOpenChest)
     PlayWithOpenChest();
     player.WaitFor("1 / 3");
     EXPECT_EQ(Books().leagueChests["silver"].matches, 1);
+}
+
+TEST_F(LeagueJourney, AChestThatIsStillToFillDoesntLookFull)
+{
+    PlayWithOpenChest(1);
+    player.Tap("HomeButton").Wait(5).Tap("BlitzButton");
+    for (int look = 0; look < 150; ++look)
+    {
+        ASSERT_FALSE(player.Sees("BTN_ChestReward")) << look;
+        player.Wait(0.1);
+    }
+    EXPECT_TRUE(player.Sees("2 / 3"));
 }
 
 TEST_F(LeagueJourney, NothingIsAmissWhenHeLeavesTheArenaBeforeItsChestsAreFilled)
