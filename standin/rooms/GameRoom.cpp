@@ -116,7 +116,7 @@ void GameRoom::PartFrom(const Member& member)
     if (!member.visitor || std::ranges::count(Members(), member.id, &Member::id) > 0)
         return; // He is a bot, or has another connection.
     if (_match)
-        _match->Leave(member.id, Now());
+        _match->Leave(member.id);
     std::erase(_loading, member.id);
     if (_friendly && _phase == Phase::WAITING && member.id == std::to_string(_friendly->owner))
         Cancel();

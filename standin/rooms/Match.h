@@ -42,7 +42,7 @@ public:
     Messages Play(int64_t now);
     // The action of a person. Refuses what no game sends.
     Messages Act(const std::string& id, const game::MsgMap& payload, int64_t now);
-    void Leave(const std::string& id, int64_t now) { _room.Leave(id, now); }
+    void Leave(const std::string& id) { _room.Leave(id); }
     // All have been told of the last knock-out.
     bool IsOver() const { return _isOver; }
     Message Result(int64_t now) const;

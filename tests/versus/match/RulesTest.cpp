@@ -87,6 +87,22 @@ TEST_F(RulesTest, WhoIsOutKeepsHisPlaceWhateverHitsTheOthersLater)
     EXPECT_TRUE(std::equal(out.begin(), out.end(), ranking.rbegin()));
 }
 
+TEST_F(RulesTest, WhoLeavesIsCountedUntilTheOthersWereLastToldOfHim)
+{
+    BlitzBot& fox = AddPerson("fox");
+    BlitzBot& owl = AddPerson("owl");
+    AddBots(3, 1);
+    room.Start(now);
+    Play();
+    owl.EndTm = now + 1900;
+    Play();
+    ASSERT_TRUE(owl.IsOut) << "with less than a second left";
+    room.Leave("fox");
+    EXPECT_THAT(Play().knockedOut, testing::UnorderedElementsAre(&fox, &owl));
+    EXPECT_EQ(fox.EndTm, now - 1000);
+    EXPECT_EQ(room.Ranking().back(), &fox);
+}
+
 TEST_F(RulesTest, EachDropOutGivesTheOthersTime)
 {
     BlitzBot& fox = AddPerson("fox");
@@ -167,7 +183,7 @@ TEST_F(RulesTest, AnAttackOnABotHitsAfterThreeSeconds)
     AddBots(1, 1);
     BlitzBot& bot = *room.Players().back();
     room.Start(now);
-    room.Leave("owl", now);
+    room.Leave("owl");
     Play();
     const int64_t end = bot.EndTm;
     room.AttackBot("owl", bot.UserId, 3, 50, now);

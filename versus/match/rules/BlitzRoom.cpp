@@ -174,10 +174,13 @@ void BlitzRoom::ExplodeBomb(std::string_view id, const std::string& from, int64_
         player->AddDealingData(from, milliseconds);
 }
 
-void BlitzRoom::Leave(std::string_view id, int64_t now)
+void BlitzRoom::Leave(std::string_view id)
 {
-    if (BlitzBot* player = FindPlaying(id))
-        player->EndTm = std::min(player->EndTm, now);
+    BlitzBot* player = FindPlaying(id);
+    if (!player)
+        return;
+    player->EndTm = std::min(player->EndTm, player->LastServerTm);
+    player->IsOut = true;
 }
 
 std::vector<const BlitzBot*> BlitzRoom::Ranking() const

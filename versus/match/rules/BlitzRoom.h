@@ -67,9 +67,9 @@ public:
     void CreateSpecialBlock(std::string_view id, int specialKind);
     void AddTime(std::string_view id, int64_t milliseconds);
     void ExplodeBomb(std::string_view id, const std::string& from, int64_t milliseconds);
-    void Leave(std::string_view id, int64_t now);
+    void Leave(std::string_view id); // The others' games count him until they were last told of him.
 
-    // The best first: whose clock ends last. Who has left ends then.
+    // The best first: whose clock ends last.
     std::vector<const BlitzBot*> Ranking() const;
 
 private:
