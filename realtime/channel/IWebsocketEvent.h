@@ -27,6 +27,7 @@ public:
     virtual void OnJoinSuccess(const std::string& topic) {}
     virtual void OnJoinFailed(const std::string& topic) {}
     // Called before a topic is joined again that the server had ended. Nobody has heard what was said since.
+    // Who leaves it now stays away.
     virtual void OnJoinAgain(const std::string& topic) {}
     virtual void OnLeave(const std::string& topic, const WSPresenceUserData& member) {}
     virtual void OnShout(const std::string& topic, const WSShout& shout) {}

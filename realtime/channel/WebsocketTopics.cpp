@@ -85,7 +85,8 @@ Task<> WebsocketClient::Co_JoinAgain(std::string topic, int endings)
         co_return;
     ended->rests = false;
     _listeners.Raise(&IWebsocketEvent::OnJoinAgain, topic);
-    SendPacket(std::nullopt, topic, ENetEvent::phx_join);
+    if (_topics.Contains(topic)) // A listener may have left it.
+        SendPacket(std::nullopt, topic, ENetEvent::phx_join);
 }
 
 void WebsocketClient::RemoveOnlineId(const std::string& topic, const std::string& userId)

@@ -146,6 +146,7 @@ public:
     // ---- The room's messages, also a room of bots'
     void OnJoin(const std::string& topic, const WSPresenceUserData& member) override;
     void OnJoinFailed(const std::string& topic) override;
+    void OnJoinAgain(const std::string& topic) override;
     void OnLeave(const std::string& topic, const WSPresenceUserData& member) override;
     void OnShout(const std::string& topic, const WSShout& shout) override;
     void OnPresenceState(const std::string& topic, const std::vector<WSPresenceUserData>& members) override;

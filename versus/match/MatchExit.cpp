@@ -83,6 +83,15 @@ void BlitzManager::OnDisconnected()
     LoseConnection();
 }
 
+// By the name of a room that has ended there would be a new one, with strangers. That is only for who waits.
+void BlitzManager::OnJoinAgain(const std::string& topic)
+{
+    if (!CheckTopic(topic) || !IsPlaying())
+        return;
+    LeaveBlitz(topic);
+    LoseConnection();
+}
+
 void BlitzManager::LoseConnection()
 {
     constexpr float MESSAGE_SECONDS = 3;

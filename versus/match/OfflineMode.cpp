@@ -46,11 +46,13 @@ Routine BlitzManager::Co_CoverUntilGame() const
     co_await platform::Until([this] { return _match.isGameStart || !IsOfflineMode(); });
 }
 
-// The others go on as bots, from where they stood.
+// The others go on as bots, from where they stood. A line that only stalls would stay open into the lobby,
+// until its key is too old for the next search.
 void BlitzManager::ContinueToOffline()
 {
     if (_match.endTimestamp)
         return;
+    _match.room->Disconnect();
     _match.topic.Update(Offline_QuickGame);
     if (PlayedGame game = PlayedGame::Current(); game.IsVersus())
     {

@@ -1,5 +1,8 @@
 #include "assets/sound/SoundManager.h"
+#include "realtime/channel/WebsocketClient.h"
+#include "standin/rooms/Rooms.h"
 #include "tests/journeys/versus/MatchJourney.h"
+#include "versus/match/BlitzManager.h"
 
 namespace
 {
@@ -114,6 +117,30 @@ TEST_F(MatchJourney, WhoMissesTheNewsThatItLoadsComesAllTheSame)
     StartAfterMatches(TEST_ROOMS);
     server.Spoil({.kind = Fault::NO_ANSWER, .call = "hears shout START_LOADING"});
     EnterMatch();
+}
+
+// Else its line would stay open, with a key that is too old an hour later.
+TEST_F(MatchJourney, AMatchThatStallsGoesOnAndLaterHeFindsAnother)
+{
+    StartAfterMatches(TEST_ROOMS);
+    EnterMatch();
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "hears shout RUNNING_GAME", .times = Fault::ALWAYS});
+    PlayOn(0.5);
+    server.EndFaults();
+    player.WaitFor("Play again").Tap("BTN_Close").WaitFor("BTN_QuickMatch").Wait(3700);
+    EnterMatch();
+}
+
+TEST_F(MatchJourney, NoStrangersTakeThePlacesInARoomThatTheServerHasEnded)
+{
+    StartAfterMatches(TEST_ROOMS);
+    EnterMatch();
+    const std::string room = game::BlitzManager::Instance().CurrentTopic().Topic;
+    game::WebsocketClient::Instance().Receive(standin::Rooms::Frame(room, game::ENetEvent::phx_close, {}));
+    player.Wait(2);
+    EXPECT_TRUE(game::BlitzManager::Instance().IsOfflineMode());
+    PlayOn(0.5);
+    player.WaitFor("Play again");
 }
 
 // Where he goes while his points still fly, he can play.
