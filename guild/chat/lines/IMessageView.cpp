@@ -74,10 +74,10 @@ void IMessageView::ColourWords(platform::Label& label, const platform::Color& co
     label.style.Change([&](platform::TextStyle& style) { style.color = color; });
 }
 
-void IMessageView::PlaceBubble(platform::Picture& bubble) const
+void IMessageView::PlaceBubble(platform::Picture& bubble, float tail) const
 {
     constexpr float PHOTO_EDGE = 253;
-    bubble.GetRect().SetAnchoredPosition({Side() * (PHOTO_EDGE - bubble.Size().x / 2), 0});
+    bubble.GetRect().SetAnchoredPosition({Side() * (PHOTO_EDGE - tail - bubble.Size().x / 2), 0});
 }
 
 void IMessageView::PlaceBeside(platform::Button& button, const platform::Picture& bubble) const

@@ -44,8 +44,8 @@ protected:
     std::string SenderName() const;
     // Leaves their outline as it is.
     static void ColourWords(platform::Label& label, const platform::Color& color);
-    // A picture beside the photo, at its sender's side.
-    void PlaceBubble(platform::Picture& bubble) const;
+    // A picture beside the photo, at its sender's side. Its own tail may stick out so far towards him.
+    void PlaceBubble(platform::Picture& bubble, float tail = 0) const;
     // Puts the button on the bubble's inner side.
     void PlaceBeside(platform::Button& button, const platform::Picture& bubble) const;
     float Side() const { return _isMy ? 1.f : -1.f; }

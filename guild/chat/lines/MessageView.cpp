@@ -24,6 +24,7 @@ FIELDS(EmojiMessageView, IMG_Content, OBJ_Words)
 namespace
 {
 constexpr float RIM_ROOM = 10;
+constexpr float TAIL = 20;
 constexpr float BETWEEN_BALLOONS = 18;
 
 struct BalloonInk
@@ -97,7 +98,7 @@ void EmojiMessageView::UpdateMessageView()
 {
     rectTransfrom().SetSize(1, GetHeihgt(*_model));
     IMG_Content->sprite = FamilyHelper::GetMessageSprite(_model->content());
-    PlaceBubble(*IMG_Background);
+    PlaceBubble(*IMG_Background, TAIL);
     ShowTime();
     SetBallon();
     PlaceWords();
