@@ -103,7 +103,6 @@ void GameRoom::Admit(const Player& player)
         _bots.pop_back();
     }
     _leagueScore = std::max(_leagueScore, player.leagueScore);
-    _leagueGrade = std::max(_leagueGrade, rooms.books.LeagueGrade(player));
 }
 
 void GameRoom::Greet(Visitor& visitor)
@@ -133,12 +132,13 @@ void GameRoom::SeatBots()
         BeginCountdown();
 }
 
-// The game takes a bot's name and portrait from the table `ai_profile` by the time of its coming. These
-// times are some rows apart, so that no two bots of a room are alike.
+// Bots are as strong as his points deserve, not as a grade that he still holds. The game takes a bot's name
+// and portrait from the table `ai_profile` by the time of its coming. These times are some rows apart, so
+// that no two bots of a room are alike.
 void GameRoom::SeatBot(int slot)
 {
-    const BlitzBot& bot = _bots.emplace_back(
-        BlitzBot::Make(slot, BlitzBot::DrawLevel(_leagueGrade, rooms.random), Now(), rooms.random));
+    const int level = BlitzBot::DrawLevel(rooms.books.GradeAt(_leagueScore), rooms.random);
+    const BlitzBot& bot = _bots.emplace_back(BlitzBot::Make(slot, level, Now(), rooms.random));
     Add({.id = bot.UserId,
          .name = bot.UserId,
          .grade = MatchValues::RoyalAILevelToGrade(bot.Level),

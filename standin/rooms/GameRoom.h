@@ -68,9 +68,7 @@ private:
     int64_t _nextStep = 0;
     std::vector<int64_t> _arrivals; // The times at which bots will come. The next one is the last.
     std::vector<game::BlitzBot> _bots;
-    // The highest of all players who have come.
-    int64_t _leagueScore = 0;
-    int _leagueGrade = 1;
+    int64_t _leagueScore = 0; // The highest of all players who have come.
     int _secondsLeft = 0;
     std::vector<std::string> _loading; // Who has yet to finish loading.
     std::optional<Match> _match;

@@ -61,13 +61,22 @@ int64_t Books::FullHearts() const
     return tables.Number(game::ESystem::HEART_CHARGE_MAX);
 }
 
-int Books::LeagueGrade(const Player& player) const
+int Books::GradeAt(int64_t leagueScore) const
 {
     int grade = 1;
     for (const auto& row : tables.Rows<game::ServerStatics::RoyalGrade>("royal_grade"))
-        if (player.leagueScore >= row.point_min)
+        if (leagueScore >= row.point_min)
             grade = std::max(grade, row.grade);
     return grade;
+}
+
+// A grade is lost only well below its edge. Else who plays around there would be celebrated for the same one
+// again and again.
+int Books::LeagueGrade(const Player& player) const
+{
+    constexpr int64_t POINTS_TO_LOSE = 100;
+    return std::clamp(player.leagueGrade, GradeAt(player.leagueScore),
+                      GradeAt(player.leagueScore + POINTS_TO_LOSE));
 }
 
 // Hearts grow by the same steps as in the game, so that its timer and the books agree.

@@ -30,6 +30,7 @@ public:
     void SpendHearts(Player& player, int64_t count) const;
     int64_t FullHearts() const;
     int LeagueGrade(const Player& player) const; // 1 at least
+    int GradeAt(int64_t leagueScore) const;      // The one that begins there or before.
 
     const Tables tables;
     Ledger ledger;

@@ -227,6 +227,7 @@ struct Player
     int64_t heartsAsked = 0;
     Times answered; // Messages of his guild.
     int64_t leagueScore = 0;
+    int leagueGrade = 0;                // The one that he holds; 0 before his first match.
     std::map<std::string, int> talents; // Their levels.
     std::string leagueChestDay;         // When there was last a new set of chests.
     std::map<std::string, LeagueChest> leagueChests;
@@ -248,7 +249,8 @@ struct Player
                 coins, hearts, heartsChanged, isHeartAtStake, items, purchases, adViews, dailyRewardTaken,
                 couponsUsed, tutorialsPaid, mail, mailReceived, friends, heartsSent, invited, invitations,
                 inviteRewards, guild, membership, guildShopping, contribution, joinsFrom, guildsAsked,
-                heartsAsked, answered, leagueScore, talents, leagueChestDay, leagueChests, attendance,
-                checkIn, eventClaims, latestClear, clearsThatDay, streak, starRace, topLeague, promotions)
+                heartsAsked, answered, leagueScore, leagueGrade, talents, leagueChestDay, leagueChests,
+                attendance, checkIn, eventClaims, latestClear, clearsThatDay, streak, starRace, topLeague,
+                promotions)
 };
 }

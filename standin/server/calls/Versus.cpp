@@ -53,10 +53,11 @@ void ShowLeague(Call& call)
     call.Answer("royal_ranking_info", InLeague(call, call.Me()));
 }
 
-// All who have won points, in any order.
+// All who have won points, in any order. Of the made-up people many are near a beginner and few near the
+// best, so that everybody finds somebody to catch up with.
 void RankLeague(Call& call)
 {
-    constexpr int64_t SCORE_OF_BEST_RIVAL = 900;
+    constexpr int64_t SCORE_OF_BEST_RIVAL = 6000;
     const auto entry = [](const Player& player) -> std::optional<Rival>
     {
         if (player.leagueScore == 0)
@@ -66,10 +67,12 @@ void RankLeague(Call& call)
     call.Answer("royal_ranking_info_set", JsonNode::Object());
     for (Rival& rival : RivalsOf(call, {.season = 0, .passed = 1, .mostScore = SCORE_OF_BEST_RIVAL}, entry))
     {
-        rival.player.leagueScore = rival.score;
+        rival.player.leagueScore =
+            rival.player.IsMadeUp() ? rival.score * rival.score / SCORE_OF_BEST_RIVAL : rival.score;
         call.AnswerInSet("royal_ranking_info_set", std::to_string(rival.player.id),
                          InLeague(call, rival.player));
     }
+    ShowLeague(call);
 }
 
 void AddScore(Call& call)
@@ -78,6 +81,7 @@ void AddScore(Call& call)
     Require(!call.tables.Find("royal_score_rule", "score", score).IsNone(), "no place brings that score");
     Player& me = call.Me();
     me.leagueScore = std::max<int64_t>(0, me.leagueScore + ParseNumber<int64_t>(score).value_or(0));
+    me.leagueGrade = call.books.LeagueGrade(me);
     FillLeagueChest(call);
     if (score == call.tables.All()["royal_score_rule"]["data"][0]["score"].Text())
         call.books.guilds.Boast(me, game::EChatMsgID::BLITZ_RANK_MESSAGE,

@@ -21,6 +21,12 @@ protected:
     {
         return phone.Call("apayment/package", {{"package_id", std::to_string(package)}, {"count", "1"}});
     }
+    // Reports a match of the league.
+    JsonNode Score(const std::string& points)
+    {
+        return phone.Call("royalranking/score",
+                          {{"game_id", "quick:1:7:1"}, {"inc_score", points}, {"rank", "1"}});
+    }
     std::string BooksText() const { return game::ToNode(Books()).ToText(); }
 };
 
@@ -106,17 +112,27 @@ TEST_F(BooksTest, WhatIsRefusedChangesNothing)
 
 TEST_F(BooksTest, TheLeagueCountsOnlyWhatAPlaceBrings)
 {
-    const auto score = [this](const std::string& points)
-    {
-        return phone.Call("royalranking/score",
-                          {{"game_id", "quick:1:7:1"}, {"inc_score", points}, {"rank", "1"}});
-    };
     const JsonNode& rules = tables.All()["royal_score_rule"]["data"];
     const std::string best = rules[0]["score"].Text();
-    EXPECT_EQ(score(rules[rules.Size() - 1]["score"].Text())["royal_ranking_info"]["score"].Text(), "0");
-    EXPECT_EQ(score(best)["royal_ranking_info"]["score"].Text(), best);
-    EXPECT_EQ(ErrorOf(score("100000")), Refusal::BAD_REQUEST);
+    EXPECT_EQ(Score(rules[rules.Size() - 1]["score"].Text())["royal_ranking_info"]["score"].Text(), "0");
+    EXPECT_EQ(Score(best)["royal_ranking_info"]["score"].Text(), best);
+    EXPECT_EQ(ErrorOf(Score("100000")), Refusal::BAD_REQUEST);
     EXPECT_EQ(phone.Call("royalranking")["royal_ranking_info"]["score"].Text(), best);
+}
+
+TEST_F(BooksTest, AGradeIsLostOnlyWellBelowItsEdge)
+{
+    const JsonNode& rules = tables.All()["royal_score_rule"]["data"];
+    const std::string best = rules[0]["score"].Text();
+    const std::string worst = rules[rules.Size() - 1]["score"].Text();
+    Change([](Player& player) { player.leagueScore = 539; }); // Grade 7 begins at 540.
+    const auto gradeAfter = [this](const std::string& points)
+    { return Score(points)["royal_ranking_info"]["grade"].Int(); };
+    EXPECT_EQ(gradeAfter(best), 7);
+    Change([](Player& player) { player.leagueScore = 465; });
+    EXPECT_EQ(gradeAfter(worst), 7);
+    EXPECT_EQ(gradeAfter(worst), 6);
+    EXPECT_EQ(gradeAfter(best), 6) << "it is reached at its edge alone";
 }
 
 TEST_F(BooksTest, TheLeagueRanksAllWhoHavePoints)
@@ -128,6 +144,8 @@ TEST_F(BooksTest, TheLeagueRanksAllWhoHavePoints)
     Change([](Player& player) { player.leagueScore = 110; });
     EXPECT_EQ(ranked()[me]["score"].Int(), 110);
     EXPECT_EQ(ranked()[me]["grade"].Int(), 3);
+    // His own line comes from there, also when he hasn't been in the arena.
+    EXPECT_EQ(phone.Call("royalranking/rank")["royal_ranking_info"]["score"].Int(), 110);
 }
 
 TEST_F(BooksTest, WhatIsFreeIsGivenOnce)
