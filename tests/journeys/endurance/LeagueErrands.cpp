@@ -40,8 +40,8 @@ public:
     }
     void CheckBooks() const override
     {
-        constexpr int TALENT = 50;
-        constexpr int BOOST = 50;
+        constexpr int TALENT = 10;
+        constexpr int BOOST = 10;
         constexpr int SKIPPED_WAIT = 3;
         constexpr int IN_CHEST = 30;
         EXPECT_EQ(Books().coins, COINS - TALENT - BOOST - SKIPPED_WAIT + IN_CHEST);

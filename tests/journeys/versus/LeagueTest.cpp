@@ -71,18 +71,18 @@ TEST_F(LeagueJourney, ATalentYetToBeLearntTellsWhatItsFirstLevelBrings)
 
 TEST_F(LeagueJourney, ATalentIsPaidOnceThoughItsAnswerIsLost)
 {
-    ArriveWith(60);
+    ArriveWith(20);
     player.Tap("BTN_Talent").WaitForPopup("PopupRoyalTalent").Wait(1);
     server.Spoil({.kind = Fault::LOST_ANSWER, .call = "atalent/inc"});
     player.Tap("BTN_GetTalent").Wait(30);
     EXPECT_EQ(Levels(), 1);
     EXPECT_EQ(Books().coins, 10);
-    EXPECT_EQ(player.Reads("PopupRoyalTalent/TXT_Level"), "1/4");
+    EXPECT_EQ(player.Reads("PopupRoyalTalent/TXT_Level"), "1/16");
 }
 
 TEST_F(LeagueJourney, ARefusedTalentLeavesNoTrace)
 {
-    ArriveWith(60);
+    ArriveWith(20);
     player.Tap("BTN_Talent").WaitForPopup("PopupRoyalTalent").Wait(1);
     server.Spoil({.kind = Fault::ERROR_CODE, .call = "atalent/inc", .code = 987});
     player.Tap("BTN_GetTalent").Wait(6);
@@ -100,7 +100,7 @@ TEST_F(LeagueJourney, ABoostOutlivesARestartAndHelpsInOneMatch)
 {
     StartAfterMatches(1);
     player.Tap("BTN_BoostDraw").WaitFor("TXT_BoostTitle");
-    EXPECT_EQ(Books().coins, 50);
+    EXPECT_EQ(Books().coins, 90);
     player.Restart().Tap("BlitzButton").WaitFor("TXT_BoostTitle");
     const std::string grade = player.Reads("TXT_BoostGrade");
     player.Tap("BTN_QuickMatch").WaitForPopup("PopupBlitzReady");

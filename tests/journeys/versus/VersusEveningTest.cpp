@@ -35,8 +35,8 @@ protected:
 
 TEST_F(VersusEvening, WinsAndLossesFillAChestAndWhatHeHasPaidForHelpsOnce)
 {
-    constexpr int TALENT = 50;
-    constexpr int BOOST = 50;
+    constexpr int TALENT = 10;
+    constexpr int BOOST = 10;
     constexpr int SKIPPED_WAIT = 3;
     constexpr int IN_CHEST = 30;
     Arrive();
