@@ -11,7 +11,7 @@ void Talents(Visitor& visitor)
     visitor.Look("page").Tap("BTN_Talent");
     visitor.LookAt("PopupRoyalTalent", "to-buy").Tap("PopupRoyalTalentItem");
     visitor.Look("description").Tap("BTN_GetTenTalents");
-    visitor.Look("raised", 2).Wait(3);
+    visitor.Look("raised", 2).Wait(3).Tap("BTN_GetTenTalents").Wait(5);
     visitor.Look("no-more");
 }
 
