@@ -2,6 +2,7 @@
 #include "framework/ui/rewards/RewardData.h"
 #include "server/statics/PackagedStatics.h"
 #include "server/statics/shop/Item.h"
+#include "server/statics/versus/RoyalScoreRule.h"
 #include "tests/standin/server/ServerTest.h"
 
 namespace
@@ -118,6 +119,21 @@ TEST_F(BooksTest, TheLeagueCountsOnlyWhatAPlaceBrings)
     EXPECT_EQ(Score(best)["royal_ranking_info"]["score"].Text(), best);
     EXPECT_EQ(ErrorOf(Score("100000")), Refusal::BAD_REQUEST);
     EXPECT_EQ(phone.Call("royalranking")["royal_ranking_info"]["score"].Text(), best);
+}
+
+// Else everybody rises until he always loses.
+TEST_F(BooksTest, TheLeagueDoesntLiftWhoIsAsGoodAsTheOthers)
+{
+    constexpr int PLAYERS = 20;
+    int sum = 0;
+    for (int place = 1; place <= PLAYERS; ++place)
+    {
+        const int ratio = place * 100 / PLAYERS;
+        for (const auto& rule : tables.Rows<game::ServerStatics::RoyalScoreRule>("royal_score_rule"))
+            if (rule.percent_min <= ratio && ratio <= rule.percent_max)
+                sum += rule.score;
+    }
+    EXPECT_LE(sum, 0);
 }
 
 TEST_F(BooksTest, AGradeIsLostOnlyWellBelowItsEdge)
