@@ -10,6 +10,7 @@
 #include "puzzle/model/state/PlayedGame.h"
 #include "puzzle/model/state/UnconfirmedClear.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Refused.h"
 #include "server/api/calls/Unseen.h"
 #include "server/model/Asking.h"
 #include "server/model/ServerModel.h"
@@ -136,8 +137,7 @@ void WinningHelper::ReportBeforeStart(const request::Callback& callback)
     const bool isKept = UserConfig::Instance().TryGetValue(UNCONFIRMED_RESULT, isCleared);
     if (!MayResultBeDue() || (!isKept && !WasCutOffAtClear()))
         return callback(true);
-    const auto answered = [callback](bool success)
-    { callback(success || ServerModel::Instance().latestErrorCode() > ServerModel::NOERROR); };
+    const auto answered = [callback](bool success) { callback(success || request::WasRefused()); };
     Server::Instance().winningstreak_complete(request::Unseen(answered), StreakSeason(), ResultOfLastGame());
 }
 

@@ -7,19 +7,18 @@
 #include "framework/core/settings/EScene.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
-#include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "platform/scene/Global.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Leavable.h"
+#include "server/api/calls/Refused.h"
 #include "server/api/calls/Surely.h"
 #include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/identity/AdventureUserProfile.h"
 #include "server/statics/Statics.h"
-#include "server/statics/service/ErrorMsgs.h"
 #include "server/statics/shop/ItemPackage.h"
 #include "server/statics/shop/Payment.h"
 #include "shell/due/Due.h"
@@ -121,15 +120,6 @@ void Announce(const Product& product)
     Due::AskAgain();
 }
 
-// Busy or silent, the server may credit it later.
-bool WasRefused()
-{
-    const auto& error = ServerModel::Instance().error();
-    const auto row =
-        error ? Statics::Instance().error_msgs.Find(QelExtensionMethod::ToInt(error->code)) : nullptr;
-    return error && (!row || row->type != static_cast<int>(ServerStatics::ErrorMsgs::Type::SHOWPOPUP_RETRY));
-}
-
 // All orders of a product, one after the other. A refused one counts as answered.
 void BringByItself(const Product& product, const Callback& answered)
 {
@@ -140,7 +130,7 @@ void BringByItself(const Product& product, const Callback& answered)
             Announce(product);
             return BringByItself(product, answered);
         }
-        const bool wasRefused = WasRefused();
+        const bool wasRefused = request::WasRefused();
         if (wasRefused && deliveries->refused.insert(product->id).second)
         {
             deliveries->untoldRefusals.push_back(product);

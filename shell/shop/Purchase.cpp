@@ -147,13 +147,14 @@ void Begin(Behaviour& seller, const Product& product, const std::function<void()
         else if (OwedOrder::Find(product->id))
             PopupNoticeText::Toast(Locale("SHOP_ORDER_KEPT"));
     };
-    const auto counted = [product, ended, seller = Ref(&seller)](bool success)
+    const bool wasOwed = OwedOrder::Find(product->id).has_value();
+    const auto counted = [product, ended, wasOwed, seller = Ref(&seller)](bool success)
     {
         if (!success)
             return;
         if (const std::optional<OwedOrder> order = OwedOrder::Find(product->id))
             Delivery::Bring(*order, CoverCall(*seller, ended));
-        else
+        else if (!wasOwed) // Else it has come by itself meanwhile.
             Buy(seller, product, ended);
     };
     Server::Instance().payment_payment_stat(request::Leavable(CoverCall(seller, counted)));
