@@ -13,6 +13,8 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
 #include "server/model/ServerModel.h"
+#include "server/statics/Statics.h"
+#include "server/statics/stages/Stage.h"
 #include "shell/bars/AttrHelper.h"
 #include "shell/bars/GoodsTopUI.h"
 #include "shell/calls/CoverCall.h"
@@ -44,6 +46,14 @@ int64_t Coins()
 int ClearedStages()
 {
     return ServerModel::Instance().currentStage() - 1;
+}
+
+// The stage that earns the next level may be one that is still to come.
+bool IsThere(int stage)
+{
+    return !Statics::Instance()
+                .stage.Where([stage](const ServerStatics::Stage& row) { return row.stage_id == stage; })
+                .empty();
 }
 }
 
@@ -123,7 +133,9 @@ void PopupRoyalTalent::UpdateTalentLevel()
     IMG_BG->SetActive(!isFull);
     TXT_Talent->GetObject().SetActive(!isFull);
     TXT_Enable->GetObject().SetActive(isFull);
-    TXT_Enable->text = Locale("ABILITY_STAGE_LEVEL_DESC", RoyalTalentModel::GetStageLimitToLevelUp(total));
+    const int next = RoyalTalentModel::GetStageLimitToLevelUp(total);
+    TXT_Enable->text =
+        IsThere(next) ? Locale("ABILITY_STAGE_LEVEL_DESC", next) : Locale("ABILITY_ALL_FOR_NOW");
 }
 
 void PopupRoyalTalent::UpdateButtonsView()
@@ -181,9 +193,10 @@ void PopupRoyalTalent::OnClickGetTalentButton(const Button& inButton)
         return ShowNotice(Locale("ABILITY_MAX_LEVEL"), inButton);
     if (Coins() < RoyalTalentModel::GetUpgradeCost(total + 1))
         return ShowNotice(Locale("E_INVALID_COIN_VAL"), inButton);
-    if (RoyalTalentModel::GetStageLimitToLevelUp(total) < ServerModel::Instance().currentStage())
+    const int stage = RoyalTalentModel::GetStageLimitToLevelUp(total);
+    if (stage < ServerModel::Instance().currentStage())
         StartRoutine(Co_UpgradeTalent());
-    else
+    else if (IsThere(stage))
         LeadToStage();
 }
 
