@@ -238,7 +238,7 @@ TEST_F(OrdinaryWeek, IsPaidOnceForEverythingAndLeavesNothingBehind)
 
     ComeBackOn(SUNDAY, 21);
     EXPECT_TRUE(player.Sees("OfferRPEvent")) << "its rewards can still be taken";
-    TakeRewardsForPoints(175);
+    TakeRewardsForPoints(150);
     TakeGiftOf(SUNDAY);
     EndEvening();
 
