@@ -120,9 +120,11 @@ void RoyalChestView::OnNewSecond()
 void RoyalChestView::UpdateTimer()
 {
     auto& chests = ServerModel::Instance().royal_chest_set();
-    if (chests.Count() > 0 && !ExpireDateTime)
+    // The lobby may have fetched the new day's set already.
+    if (const auto end = chests.Count() > 0 ? EndOfSet(chests.begin()->second->created()) : std::nullopt;
+        end && end != ExpireDateTime)
     {
-        ExpireDateTime = EndOfSet(chests.begin()->second->created());
+        ExpireDateTime = end;
         UpdateView();
     }
     if (chests.Count() == 0 || !ExpireDateTime)

@@ -46,6 +46,7 @@ protected:
 TEST_F(AllStages, ANewPlayerMeetsEveryItemAndTheChestAndAtLastHearsThatMoreWillCome)
 {
     constexpr int FIRST_FROM_HOME = 3;
+    clock->SetDate("2026-01-01 12:00"); // There is no league yet.
     player.SignInAsGuest().ReachHome();
     for (int stage = FIRST_FROM_HOME; stage <= player::Player::LAST_STAGE; ++stage)
     {

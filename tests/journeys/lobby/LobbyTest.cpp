@@ -134,6 +134,7 @@ TEST_F(LobbyJourney, ANewPlaceIsNamedBeforeAnythingElseShowsThere)
 
 TEST_F(LobbyJourney, WhoHasClearedAllStagesHearsThatMoreWillCome)
 {
+    clock->SetDate("2026-01-01 12:00"); // There is no league yet.
     player.StartAsGuestAt(player::Player::LAST_STAGE + 1).Tap("BTN_Stage");
     player.WaitUntil("a notice", [] { return !player::Sight::TopPopup().empty(); });
     EXPECT_THAT(player::Sight::TopPopup(), testing::Not(HasSubstr("GameStart")));

@@ -110,6 +110,7 @@ TEST_F(Ranking, ATabWhoseRankingIsLateLeavesHimWhereHeHasGoneMeanwhile)
 
 TEST_F(Ranking, WithinTheCoolDownATabComesFromTheModelAndAGuildsNameOffersItsInfo)
 {
+    clock->SetDate("2026-01-01 12:00"); // Only stages count, for there is no league yet.
     player.StartAsGuestAt(5);
     Visit();
     player.Tap("BTN_Fam/Off").WaitFor("OBJ_NoFam");

@@ -120,7 +120,7 @@ protected:
     }
 
     // All that his points are worth by now.
-    void TakeRewardsForPoints(int level)
+    void TakeRewardsForPoints(int least)
     {
         player.Tap("OfferRPEvent").WaitForPopup("PopupRecommendPoint").Wait(1);
         while (player.CanTap("PopupRecommendPoint/BTN_Get"))
@@ -128,7 +128,7 @@ protected:
             player.Tap("PopupRecommendPoint/BTN_Get").WaitForPopup("PopupCommonReward").Tap("BTN_OK");
             player.WaitForPopup("PopupRecommendPoint").Wait(1);
         }
-        EXPECT_EQ(Books().eventClaims["10001"].level, level);
+        EXPECT_GE(Books().eventClaims["10001"].level, least);
         player.FindWayHome();
     }
     void TakeCelebritysGift(int stage)

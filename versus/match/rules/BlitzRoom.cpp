@@ -179,7 +179,7 @@ void BlitzRoom::Leave(std::string_view id)
     BlitzBot* player = FindPlaying(id);
     if (!player)
         return;
-    player->EndTm = std::min(player->EndTm, player->LastServerTm);
+    player->EndTm = player->LastServerTm;
     player->IsOut = true;
 }
 
