@@ -23,12 +23,7 @@ void Prizes::SendMissed(Call& call)
 {
     for (const Missed missed : Families())
         if (std::string goods = missed(call); !goods.empty())
-            Send(call, call.Me(), std::move(goods));
-}
-
-void Prizes::Send(const Call& call, Player& winner, std::string goods)
-{
-    winner.Receive(
-        {.kind = game::EEventMessageType::PRIZES, .sent = call.now.time, .goods = std::move(goods)});
+            call.Me().Receive(
+                {.kind = game::EEventMessageType::PRIZES, .sent = call.now.time, .goods = std::move(goods)});
 }
 }

@@ -5,7 +5,6 @@
 namespace standin
 {
 class Call;
-struct Player;
 
 // What a player wins he takes himself, for as long as the game shows it to him. What he hasn't taken by then
 // comes by mail as soon as he is there again. So whoever keeps a record that will be replaced, and may hold
@@ -23,6 +22,5 @@ public:
 
     // Is called before any call of his is answered, and so before a record of his is replaced.
     static void SendMissed(Call& call);
-    static void Send(const Call& call, Player& winner, std::string goods);
 };
 }
