@@ -187,6 +187,16 @@ TEST_F(RacesJourney, TheJarFillsWithTheStarsOfHisStagesAndIsPaidOnce)
     EXPECT_FALSE(player.Sees("OfferStarCollector") && Books().starRace.stars == 500) << "another race";
 }
 
+TEST_F(RacesJourney, APrizeThatHeDidNotFetchWaitsInHisMailbox)
+{
+    ArriveAt(30, [](auto& books) { books.mail.clear(); });
+    server.ChangeBooks(Books().id, [](auto& books) { books.starRace.stars = 500; });
+    EXPECT_FALSE(player.Sees("BTN_Mail/IMG_Alarm"));
+    ComeBackAfter(5 * DAY);
+    player.FindWayHome().WaitFor("BTN_Mail/IMG_Alarm").Tap("BTN_Mail");
+    player.WaitFor("A prize you won\nand left behind!").WaitFor("x150");
+}
+
 TEST_F(RacesJourney, TheStageThatOpensTheRaceForHimBringsNoStars)
 {
     ArriveAt(9);
