@@ -119,7 +119,8 @@ TEST_F(GuildsTest, AClosedGuildIsAskedAndItsLeadersDecide)
     Manage(owl, "join/family", guild);
     EXPECT_EQ(Manage(phone, "accept/join/member", guild, decision)["family_member_info_list"].Size(), 2u);
     EXPECT_EQ(owl.Call("familyinfo/get/my/family/infos")["family_info"]["id"].Text(), guild["id"].Text());
-    for (const auto& [key, one] : Messages(phone, guild)["adventure_message_set"].Members())
+    const JsonNode messages = Messages(phone, guild);
+    for (const auto& [key, one] : messages["adventure_message_set"].Members())
         EXPECT_EQ(one["completed"].Bool(), one["m_id"].Int() == 5) << one.ToText();
 }
 
