@@ -138,14 +138,7 @@ TEST_F(BrokenPurchase, KeepsHimFromNoOther)
 
 TEST_F(BrokenPurchase, ComesInTimeToGoOnWithALostStage)
 {
-    server.StartPlayersWith(
-        [](standin::Player& books)
-        {
-            books.SkipTo(6);
-            books.coins = 0;
-            books.items.clear();
-        });
-    player.SignInAsGuest().ReachHome().EnterStage().PlayUntilLost().Tap("BTN_Continue");
+    LoseStageWithoutCoins();
     player.Tap("OBJ_Item1/BTN_Buy").WaitForPopup("PopupGameShop");
     BuyInVain("1,200");
     player.Wait(10).Tap("PopupGameShop/BTN_exit").WaitForPopup("PopupBuyContinueItem");
@@ -302,19 +295,8 @@ TEST_F(ShopJourney, WhatIsCreditedIsThankedForAndCountedOnceWhateverBecomesOfThe
 
 TEST_F(ShopJourney, CoinsThatAreBoughtOverALostStagePayForGoingOn)
 {
-    server.StartPlayersWith(
-        [](standin::Player& books)
-        {
-            books.SkipTo(6);
-            books.coins = 0;
-            books.items.clear();
-        });
-    player.SignInAsGuest()
-        .ReachHome()
-        .EnterStage()
-        .PlayUntilLost()
-        .Tap("BTN_Continue")
-        .Tap("OBJ_Item1/BTN_Buy");
+    LoseStageWithoutCoins();
+    player.Tap("OBJ_Item1/BTN_Buy");
     player.WaitForPopup("PopupGameShop").Tap("1,200").Tap("BTN_StoreBuy").Tap("PopupPaymentSucess/BTN_OK");
     EXPECT_EQ(player.WaitForPopup("PopupGameShop").Reads("PopupGameShop/TXT_Cash"), "100");
     EXPECT_EQ(Books().coins, 100);
@@ -325,14 +307,7 @@ TEST_F(ShopJourney, CoinsThatAreBoughtOverALostStagePayForGoingOn)
 
 TEST_F(ShopJourney, CoinsThatTheStoreConfirmsLateStillPayForGoingOn)
 {
-    server.StartPlayersWith(
-        [](standin::Player& books)
-        {
-            books.SkipTo(6);
-            books.coins = 0;
-            books.items.clear();
-        });
-    player.SignInAsGuest().ReachHome().EnterStage().PlayUntilLost().Tap("BTN_Continue");
+    LoseStageWithoutCoins();
     const auto store = std::make_shared<SilentStore>();
     game::StoreKitPort::Use(store);
     player.Tap("OBJ_Item1/BTN_Buy")

@@ -7,6 +7,18 @@ class ShopJourney : public Journey
 protected:
     void OpenShop() { player.Tap("ShopButton").Wait(1); }
     void ScrollDown() { player.Scroll("PageShop/_scrollView", {0, 450}).Wait(1); }
+    // Going on with it costs coins that he has to buy first.
+    void LoseStageWithoutCoins()
+    {
+        server.StartPlayersWith(
+            [](standin::Player& books)
+            {
+                books.SkipTo(6);
+                books.coins = 0;
+                books.items.clear();
+            });
+        player.SignInAsGuest().ReachHome().EnterStage().PlayUntilLost().Tap("BTN_Continue");
+    }
 
     static float HeightOf(std::string_view words)
     {
