@@ -16,7 +16,7 @@ constexpr std::string_view ATTIC = R"(퍼즐할머니: 얘들아, 밥은 먹고 
 라떼한잔: 라떼도 밥으로 쳐 주시나요?
 퍼즐할머니: 안 쳐준다.
 
-달빛산책: 오늘 달이 꼭 금화 블록처럼 생겼어요.
+달빛산책: 오늘 달이 꼭 병아리 블록처럼 생겼어요.
 봄날의곰: 세 개 모이면 터지나요?
 달빛산책: 그럼 밤이 너무 길어지겠죠.
 
@@ -64,7 +64,7 @@ Biscuit: why
 Uncle Fig: To get to the other slide.
 Rosalind: I am leaving this guild.
 
-Hazel: I have 214 boosters saved up for winter.
+Hazel: I have 214 items saved up for winter.
 Teddy Oak: Hazel, dear, it's fine to use one.
 Hazel: It's fine to have 214.
 
@@ -133,7 +133,7 @@ Marigold: Who left their rockets lying about the deck again?
 Pip: They're saved for later!
 Marigold: I stepped on one. I'm in the next episode now.
 
-Captain Otter: I lost my treasure map. It was on level 48.
+Captain Otter: I lost my treasure map. It was on stage 32.
 꼬마당근: 제가 아까 3등분해서 터뜨렸어요
 Captain Otter: emoji_e_1-2
 
@@ -159,7 +159,7 @@ Comet: I'll come back.
 별지기: 별도 처음엔 다 먼지였어요.
 우주먼지: emoji_c_1-2
 
-Stella May: Three stars on the spiral stage. I'm having them framed.
+Stella May: Three stars on the heart-shaped stage. I'm having them framed.
 Comet: I passed it at great speed. Did I win?
 Stella May: You lost at great speed.
 
@@ -175,7 +175,7 @@ Comet: Especially losing!
 별지기: 발신인이 "우주"라고만 되어 있네요.
 Stella May: emoji2_f_1-3
 
-Stella May: I made a wish and the game gave me a rainbow block.
+Stella May: I made a wish and the game gave me a mirror ball.
 Comet: What did you wish for?
 Stella May: Breakfast.
 

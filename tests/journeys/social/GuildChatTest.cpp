@@ -60,7 +60,7 @@ TEST_F(GuildChatJourney, WhatHeSaysIsThereAfterARestart)
 TEST_F(GuildChatJourney, AsksForHeartsOnceInFourHours)
 {
     player.Tap("BTN_HeartRequest").WaitFor("0/5").Wait(2);
-    player.Tap("BTN_HeartRequest").WaitFor("You can ask for hearts again in 3h.");
+    player.Tap("BTN_HeartRequest").WaitFor("More than 3h until you can ask for hearts again.");
 }
 
 TEST_F(GuildChatJourney, HeartsForWhichHeHasAskedAreAnnouncedWhileHeWaitsAtHome)

@@ -159,7 +159,7 @@ TEST_F(Start, AMissingItemIsBoughtOnceAndThenCoinsRunOut)
     StartWith({.stage = 8, .coins = 100});
     player.Tap("BTN_Stage").Tap(FIRST_ITEM);
     TapInVain("BTN_Normal", "apayment/package");
-    player.Tap("BTN_Normal").WaitFor("+2 Moves: 3 more in your bag!");
+    player.Tap("BTN_Normal").WaitFor("+2 Moves x3: all yours!");
     EXPECT_EQ(player.Reads("OBJ_ItemElement_0/TXT_ItemCount"), "3");
     EXPECT_EQ(player.Reads("TXT_Cash"), "40");
     EXPECT_EQ(Books().coins, 40);

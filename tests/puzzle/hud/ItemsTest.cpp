@@ -331,7 +331,7 @@ TEST_F(ItemsTest, AnEmptyOneIsOffered)
     Pick(1);
     EXPECT_TRUE(PopupManager::Instance().hasNoPopup());
     Pick(2);
-    EXPECT_THAT(Notice(), Contains("Row Rocket: 3 more in your bag!"));
+    EXPECT_THAT(Notice(), Contains("Row Rocket x3: all yours!"));
 }
 }
 }
