@@ -3,7 +3,6 @@
 #include "platform/scene/Global.h"
 #include "platform/scene/Guard.h"
 #include "server/api/calls/Surely.h"
-#include "server/api/calls/Unseen.h"
 #include "server/api/transport/ServerRequestManager.h"
 #include "server/model/ServerModel.h"
 
@@ -63,6 +62,8 @@ void Ask(const Question& question, const AskingCall& call, request::Callback hea
     if (std::exchange(asked.isUnderWay, true))
         return;
     const auto answered = [question](bool success) { TakeAnswer(question, success); };
-    call(request::Unseen{.callback = request::Surely(answered), .comesAgain = true});
+    request::Callback callback = request::Surely(answered);
+    callback.failure = request::Failure::ASKED_AGAIN;
+    call(callback);
 }
 }

@@ -13,6 +13,7 @@ request::Callback CoverCall(platform::Behaviour& caller, const request::Callback
     cover.ShowSignAfter(USUAL_WAIT);
     if (auto* page = caller.GetObject().GetInParents<Page>())
         cover.LiftWithout(*page);
-    return request::Surely(platform::WhileAlive(&caller, [ended, cover](bool success) { ended(success); }));
+    const auto heard = platform::WhileAlive(&caller, [ended, cover](bool success) { ended(success); });
+    return request::Surely(ended.HeardBy(heard));
 }
 }

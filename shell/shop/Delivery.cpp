@@ -85,8 +85,7 @@ void TakeCredited(const OwedOrder& order, const Callback& ended)
     AnalyticsHelper::SendShopPaid(order.productId, order.IsCredited());
 }
 
-// The kind of call tells who hears of its failure. The count of what he has bought has to be fresh.
-template <class Kind>
+// The count of what he has bought has to be fresh.
 void Credit(OwedOrder order, const Callback& ended)
 {
     if (!deliveries->underWay.insert(order.productId).second)
@@ -100,7 +99,7 @@ void Credit(OwedOrder order, const Callback& ended)
     if (order.IsCredited())
         answered(true);
     else
-        Server::Instance().payment_cash_item(Kind(answered), order.productId, 1);
+        Server::Instance().payment_cash_item(request::Surely(ended.HeardBy(answered)), order.productId, 1);
 }
 
 // ---- What comes by itself
@@ -142,7 +141,7 @@ void BringByItself(const Product& product, const Callback& answered)
     {
         const std::optional<OwedOrder> order = OwedOrder::Find(product->id);
         if (success && order)
-            Credit<request::Unseen>(*order, credited);
+            Credit(*order, request::Unseen(credited));
         else
             answered(success);
     };
@@ -240,7 +239,7 @@ void Bring(const OwedOrder& order, const Callback& ended)
         ended(success);
         BringAfter(success ? 0 : SOON); // Others may have come behind it.
     };
-    Credit<request::Leavable>(order, credited);
+    Credit(order, request::Leavable(credited));
 }
 
 void BringPaid(const OwedOrder& order, std::string_view buyer, const Callback& ended)

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "platform/data/JsonNode.h"
+#include "server/api/calls/Callback.h"
 
 #include <concepts>
-#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -13,10 +13,6 @@
 // flag, or a text in place of an object, doesn't compile.
 namespace game::request
 {
-// Hears whether the call succeeded, and never before its builder has returned. It hears nothing where
-// the error handling ends the flow with an alert. May be none.
-using Callback = std::function<void(bool success)>;
-
 // A value as it travels. One without a text is left out of the request.
 struct Value
 {

@@ -19,15 +19,11 @@ struct Owed
 };
 }
 
-Callback Surely(Callback callback)
+Callback Surely(const Callback& callback)
 {
     const auto owed = std::make_shared<Owed>();
     if (callback)
-        owed->callback = platform::WithinSession(std::move(callback));
-    return [owed](bool success)
-    {
-        if (const Callback hears = std::exchange(owed->callback, {}))
-            hears(success);
-    };
+        owed->callback = platform::WithinSession(callback);
+    return callback.HeardBy([owed](bool success) { std::exchange(owed->callback, {})(success); });
 }
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "server/api/calls/Arguments.h"
+#include "server/api/calls/Callback.h"
 
 namespace game::request
 {
@@ -11,17 +11,9 @@ namespace game::request
 //
 // What a feature has to know of the player is asked for by Ask (server/model/Asking.h), since one lost call
 // must not leave it unknown.
-//
-// It has to be the outermost wrapper, since the transport looks for it: Unseen(WhileAlive(this, done)).
-struct Unseen
+inline Callback Unseen(Callback hears = {})
 {
-    Callback callback;
-    bool comesAgain = false; // Its caller repeats it until it succeeds.
-
-    void operator()(bool success) const
-    {
-        if (callback)
-            callback(success);
-    }
-};
+    hears.failure = Failure::UNSEEN;
+    return hears;
+}
 }

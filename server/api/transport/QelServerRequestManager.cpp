@@ -14,8 +14,6 @@
 #include "server/api/IServerStatic.h"
 #include "server/api/calls/EServerMethod.h"
 #include "server/api/calls/EServerRequestParameter.h"
-#include "server/api/calls/Leavable.h"
-#include "server/api/calls/Unseen.h"
 #include "server/api/transport/ServerLine.h"
 #include "server/api/wire/AnswerBody.h"
 #include "server/api/wire/RequestForm.h"
@@ -27,6 +25,8 @@ namespace game
 {
 namespace
 {
+using request::Failure;
+
 constexpr const char* CONTENT_TYPE = "CONTENT-TYPE";
 
 bool UploadsOfflineData(EServerMethod api)
@@ -189,9 +189,9 @@ std::string QelServerRequestManager::UrlOf(EServerMethod api) const
 // A server that keeps silent must not hold up the player for what he can do without.
 std::chrono::seconds QelServerRequestManager::PatienceFor(const ServerRequestData& call) const
 {
-    const bool isNeeded =
-        !call.callback.target<request::Unseen>() && !call.callback.target<request::Leavable>();
-    return isNeeded ? _currentTimeOutSec : TIME_OUT_OF_EXTRAS + call.retryCount * TIME_OUT_RISE;
+    return call.callback.failure == Failure::STOPS_GAME
+               ? _currentTimeOutSec
+               : TIME_OUT_OF_EXTRAS + call.retryCount * TIME_OUT_RISE;
 }
 
 void QelServerRequestManager::Send(const ServerRequestData& call)
@@ -260,14 +260,15 @@ void QelServerRequestManager::Finish(ServerRequestData call, const HttpAnswer& a
 }
 
 // Who has waited in vain for an answer needn't wait once more for each other call of that function, if it can
-// fail unseen and either asks the same or comes again anyway.
+// fail unseen and either asks the same or is made again anyway.
 void QelServerRequestManager::FailLikewise(const ServerRequestData& silent)
 {
     const auto failsToo = [&silent](const ServerRequestData& call)
     {
-        const auto* unseen = call.callback.target<request::Unseen>();
-        return unseen && call.api == silent.api &&
-               (unseen->comesAgain || call.parameters == silent.parameters);
+        const Failure failure = call.callback.failure;
+        return call.api == silent.api &&
+               (failure == Failure::ASKED_AGAIN ||
+                (failure == Failure::UNSEEN && call.parameters == silent.parameters));
     };
     for (const ServerRequestData& call : _serverCallQue)
         if (failsToo(call))

@@ -90,7 +90,7 @@ protected:
 
 private:
     static constexpr std::chrono::seconds TIME_OUT{30};
-    static constexpr std::chrono::seconds TIME_OUT_OF_EXTRAS{10}; // Of Unseen and Leavable.
+    static constexpr std::chrono::seconds TIME_OUT_OF_EXTRAS{10}; // Of what he can do without.
     static constexpr std::chrono::seconds TIME_OUT_RISE{5};       // Added with each retry.
 
     platform::HttpForm StoredParameters() const;

@@ -7,8 +7,7 @@
 #include "framework/ui/popups/SimpleLoading.h"
 #include "platform/scene/Global.h"
 #include "server/api/ServerAppPort.h"
-#include "server/api/calls/Leavable.h"
-#include "server/api/calls/Unseen.h"
+#include "server/api/calls/Surely.h"
 #include "server/model/ServerModel.h"
 #include "server/statics/Statics.h"
 #include "server/statics/service/ErrorMsgs.h"
@@ -20,6 +19,7 @@ namespace game
 namespace
 {
 using ProjectExtensions::Locale;
+using request::Failure;
 using ServerStatics::ErrorMsgs;
 using Type = ErrorMsgs::Type;
 
@@ -65,9 +65,9 @@ bool EndsSession(Type type)
 }
 
 // Hears true when the popup has closed, and false where it was swept away with all others.
-QelPopup::Closed Ended(request::Callback callback)
+QelPopup::Closed Ended(const request::Callback& callback)
 {
-    return [heard = request::Surely(std::move(callback))](const HashtablePtr&) { heard(true); };
+    return [heard = request::Surely(callback)](const HashtablePtr&) { heard(true); };
 }
 
 void Leave(Type type)
@@ -101,8 +101,7 @@ bool ServerRequestManager::CheckError(const ServerRequestData& call)
     if (row.msg == CALLERS_OWN_ERROR || type < Type::SHOWPOPUP_RETRY || type > Type::SHOWINDICATOR)
         return true;
 
-    const bool isExtra = call.callback.target<request::Unseen>() ||
-                         (FailsAfterAlert && call.callback.target<request::Leavable>());
+    const bool isExtra = call.callback.failure >= (FailsAfterAlert ? Failure::LEAVABLE : Failure::UNSEEN);
     const bool isUnseen = isExtra && !EndsSession(type);
     // What covers the screen stays. All other calls wait meanwhile, so a silent server isn't asked twice for
     // what the player can do without.
@@ -126,7 +125,7 @@ bool ServerRequestManager::CheckError(const ServerRequestData& call)
     const AlertText text{words, PictureOf(row)};
     if (type == Type::SHOWPOPUP_RETRY)
     {
-        call.callback.target<request::Leavable>() ? OfferRetry(call, text) : AskForRetry(call, text);
+        call.callback.failure == Failure::LEAVABLE ? OfferRetry(call, text) : AskForRetry(call, text);
         return false;
     }
     SimpleLoading::Hide(); // The caller may never hear of this, and so can't hide it.

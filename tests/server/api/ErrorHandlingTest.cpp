@@ -213,6 +213,21 @@ TEST_F(ErrorHandlingTest, WhatFailsUnseenIsToldToItsCallerAloneUnlessItEndsTheSe
     EXPECT_THAT(Shown(), Contains("<E_ROW>"));
 }
 
+TEST_F(ErrorHandlingTest, WhatFailsUnseenDoesSoWhateverIsWrappedAroundIt)
+{
+    const request::Callback unseen = request::Unseen(Note("failed"));
+    for (const request::Callback& call : {request::Surely(unseen), WhileAlive(&popups, unseen),
+                                          request::Surely(WhileAlive(&popups, WhileAlive(&popups, unseen)))})
+    {
+        SetRow(100, Type::SHOWPOPUP_CONFIRM);
+        Script({Failure(100)});
+        server.stage(call, 1);
+        RunUntilIdle();
+        EXPECT_THAT(Take(), ElementsAre("failed false"));
+        EXPECT_TRUE(popups.hasNoPopup());
+    }
+}
+
 TEST_F(ErrorHandlingTest, NobodyWaitsTwiceForASilentCallWithoutWhichHeCanGoOn)
 {
     Script({Late(Data(), 2000)});
@@ -221,7 +236,9 @@ TEST_F(ErrorHandlingTest, NobodyWaitsTwiceForASilentCallWithoutWhichHeCanGoOn)
     line->hurry = 1;
     server.stage(request::Unseen(Note("the same")), 1);
     server.stage(request::Unseen(Note("another")), 2);
-    server.stage(request::Unseen{.callback = Note("comes again"), .comesAgain = true}, 3);
+    request::Callback comesAgain = Note("comes again");
+    comesAgain.failure = request::Failure::ASKED_AGAIN;
+    server.stage(comesAgain, 3);
     server.stage(Note("needed"), 1);
     RunUntilIdle();
     Frames(1);

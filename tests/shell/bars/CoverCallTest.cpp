@@ -2,6 +2,7 @@
 
 #include "lobby/home/PageAdventureManager.h"
 #include "lobby/system/PopupAppExit.h"
+#include "server/api/calls/Leavable.h"
 #include "tests/lobby/InLobby.h"
 
 namespace game
@@ -29,6 +30,13 @@ TEST_F(CoverCallTest, ADroppedCallLiftsTheCoverAlsoWhenItsPopupWasSweptAway)
         EXPECT_FALSE(SimpleLoading::IsActive());
         EXPECT_EQ(heard, isSwept ? std::vector<bool>{} : std::vector{false});
     }
+}
+
+TEST_F(CoverCallTest, ACoveredCallFailsAsItWouldWithoutTheCover)
+{
+    Open();
+    const request::Callback call = CoverCall(*Lobby().PageHome, request::Leavable([](bool) {}));
+    EXPECT_EQ(call.failure, request::Failure::LEAVABLE);
 }
 
 TEST_F(CoverCallTest, APageCoversTheScreenNoLongerThanItShows)
