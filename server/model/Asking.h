@@ -16,7 +16,8 @@ namespace game
 // The call fails unseen. Who asks while it is under way hears the same answer. With a good one the record is
 // known, also if the server has nothing to tell of it.
 //
-// royal_chest_set and top_league_map_list are asked for so, too, but read as empty until they have come.
+// royal_chest_set, top_league_map_list and adventure_user_profile are asked for so, too, but read as empty
+// until they have come.
 struct Question
 {
     std::vector<EServerModelUpdateEventKey>

@@ -2,6 +2,7 @@
 
 #include "platform/bundle/Zip.h"
 #include "platform/data/Files.h"
+#include "server/statics/story/Episode.h"
 
 #include <filesystem>
 #include <set>
@@ -9,18 +10,11 @@
 namespace tables
 {
 namespace fs = std::filesystem;
+using game::ServerStatics::Episode;
 using platform::JsonNode;
 
 namespace
 {
-constexpr int EPISODES_IN_A_BUNDLE = 10;
-
-std::string BundleOf(const JsonNode& episode)
-{
-    const int number = (episode["id"].Int() + EPISODES_IN_A_BUNDLE - 1) / EPISODES_IN_A_BUNDLE;
-    return "episode" + std::to_string(number);
-}
-
 // The bare names by which the game asks for what lies in that bundle.
 std::set<std::string> AssetsOf(const std::string& bundle, const JsonNode& urls, const fs::path& bundles)
 {
@@ -50,7 +44,8 @@ void CheckEpisodes(const TableBook& book, const std::string& bundles)
     {
         if (episode["enable"].Int() == 0)
             continue;
-        const std::string bundle = BundleOf(episode);
+        const std::string bundle =
+            "episode" + std::to_string(Episode::GetEpisodeBundleIndex(episode["id"].Int()));
         const std::set<std::string> assets = AssetsOf(bundle, statics["assetbundle_url"]["data"], bundles);
         const std::string& art = episode["episode_img"].Text();
         std::string missing;

@@ -37,7 +37,11 @@ struct Episode : StaticRow<Episode>
     std::string GetPlaceName() const; // The story's pictures are named after it, as "meadow".
 
     // ---- Art, of the stage's episode where no row is given. None for what isn't on the device.
-    static int GetEpisodeBundleIndex(int episodeId); // Ten episodes share a bundle.
+    static constexpr int GetEpisodeBundleIndex(int episodeId)
+    {
+        constexpr int EPISODES_IN_A_BUNDLE = 10;
+        return episodeId / EPISODES_IN_A_BUNDLE + (episodeId % EPISODES_IN_A_BUNDLE != 0);
+    }
     static platform::Texture GetEpisodeBgImage(RowPtr<Episode> episode, int stage);
     static platform::Texture GetEpisodeCharacterImage(RowPtr<Episode> episode, int stage);
     static std::shared_ptr<const platform::SkeletonData> GetEpisodeCharacterSk(RowPtr<Episode> episode,

@@ -12,8 +12,6 @@ using Skeleton = std::shared_ptr<const platform::SkeletonData>;
 
 namespace
 {
-constexpr int EPISODES_IN_A_BUNDLE = 10;
-
 template <class Asset>
 Asset Load(const Episode& episode, std::string_view name, std::string_view extension)
 {
@@ -31,11 +29,6 @@ Asset LoadPart(RowPtr<Episode> episode, int stage, const char* suffix, std::stri
         episode = Episode::GetEpisodeByStage(stage);
     return episode ? Load<Asset>(*episode, episode->episode_img + suffix, extension) : Asset{};
 }
-}
-
-int Episode::GetEpisodeBundleIndex(int episodeId)
-{
-    return episodeId / EPISODES_IN_A_BUNDLE + (episodeId % EPISODES_IN_A_BUNDLE != 0);
 }
 
 std::string Episode::GetEpisodeBundlePath(const Episode& episode)

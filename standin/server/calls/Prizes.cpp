@@ -7,21 +7,21 @@ namespace standin
 {
 namespace
 {
-std::vector<Prizes::Missed>& Families()
+std::vector<Prizes::Missed>& PrizeKinds()
 {
-    static std::vector<Prizes::Missed> families;
-    return families;
+    static std::vector<Prizes::Missed> kinds;
+    return kinds;
 }
 }
 
 Prizes::Prizes(Missed missed)
 {
-    Families().push_back(missed);
+    PrizeKinds().push_back(missed);
 }
 
 void Prizes::SendMissed(Call& call)
 {
-    for (const Missed missed : Families())
+    for (const Missed missed : PrizeKinds())
         if (std::string goods = missed(call); !goods.empty())
             call.Me().Receive(
                 {.kind = game::EEventMessageType::PRIZES, .sent = call.now.time, .goods = std::move(goods)});
