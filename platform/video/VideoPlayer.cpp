@@ -96,6 +96,7 @@ void VideoPlayer::Play()
         return;
     _isPlaying = true;
     _time = 0;
+    _lastFrame = RunningTime::Now();
     if (!_film->sound || _mute)
         return;
     if (!_speaker)
@@ -116,7 +117,8 @@ void VideoPlayer::OnFrame()
 {
     if (!_isPlaying)
         return;
-    _time += Time::UnscaledDelta();
+    const RunningTime now = RunningTime::Now();
+    _time += (now - std::exchange(_lastFrame, now)).TotalSeconds();
     if (_time < Length())
         return;
     if (!loops)
@@ -158,6 +160,8 @@ void VideoPlayer::OnFocus(bool gained)
 // No frames come while the program is away, so the sound has to wait for the pictures.
 void VideoPlayer::OnPause(bool paused)
 {
+    if (!paused)
+        _lastFrame = RunningTime::Now();
     if (!_speaker || !_isPlaying)
         return;
     if (paused)

@@ -2,6 +2,7 @@
 
 #include "platform/draw/pictures/Texture.h"
 #include "platform/scene/Behaviour.h"
+#include "platform/time/RunningTime.h"
 #include "platform/time/Subject.h"
 #include "platform/time/Task.h"
 
@@ -13,8 +14,9 @@ namespace platform
 class AudioChannel;
 
 // Plays a film (Ogg with Theora and Vorbis) into a texture, and into the picture on its object if it
-// has one. It follows unscaled frame time and decodes only what is drawn, so a film that nobody sees
-// costs nothing but its time. Any number can play at once.
+// has one. Its pictures keep to real time, as its sound does: frame time leaves out what a long frame took.
+// It decodes only what is drawn, so a film that nobody sees costs nothing but its time. Any number can play
+// at once.
 //
 //   player.Prepare("/path/to/film.ogv");
 //   co_await Until([&] { return !player.IsPreparing(); });
@@ -63,6 +65,7 @@ private:
     Texture _texture;
     Subject<VideoPlayer*> _ends;
     double _time = 0;
+    RunningTime _lastFrame = RunningTime::Now();
     int _shownFrame = -1;
     int _requests = 0; // Only the latest request counts.
     bool _isPreparing = false;

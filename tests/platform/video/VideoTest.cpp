@@ -61,6 +61,20 @@ TEST_F(VideoTest, TenPlayAtOnceEachAtItsOwnPlace)
     }
 }
 
+TEST_F(VideoTest, ItKeepsToItsSoundAlsoThroughALongFrameAndThroughThePhonesSleep)
+{
+    VideoPlayer& player = Prepared();
+    player.Play();
+    Frames(1, 1.5);
+    world->SetPaused(true);
+    clock->Advance(60);
+    world->SetPaused(false);
+    Frames(1, 0.5);
+    VideoDecoder film(VideoFile::Read(Paths::ReadResource(FILM)));
+    const Image due = film.Frame(static_cast<int>(2 * film.FrameRate()));
+    EXPECT_TRUE(player.GetTexture().Read().pixels == due.pixels);
+}
+
 TEST_F(VideoTest, OneThatIsStoppedOrHiddenNeverEndsAndOneThatLoopsEndsEachPass)
 {
     VideoPlayer &stopped = Prepared(), &hidden = Prepared(), &looping = Prepared();
