@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
 
 namespace platform
 {
@@ -17,6 +18,11 @@ public:
 
     static float Scale();
     static void SetScale(float scale); // Not below 0. Counts from the next frame on.
+
+    // The frames that a world runs from one picture to the next: one, or as many as it takes for none to be
+    // longer than a thirtieth of a second. Much happens from frame to frame, so a slow device would play
+    // another game else. What a picture takes beyond a third of a second is left out.
+    static std::vector<double> FramesOf(double seconds);
 
 private:
     friend class World;

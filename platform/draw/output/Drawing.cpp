@@ -34,7 +34,7 @@ void ClearAll()
 
 void Drawing::Run()
 {
-    if (Device::Current())
+    if (Device::Current() && !isPaused)
         DrawAll(nullptr);
 }
 

@@ -5,6 +5,7 @@
 #include "platform/draw/output/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/World.h"
+#include "platform/time/Time.h"
 
 #include <SDL.h>
 
@@ -150,9 +151,13 @@ void Window::Run(World& world)
 
 void Window::Frame(World& world, double seconds)
 {
-    world.System<Drawing>();
     TakeEvents(world);
-    world.Step(seconds);
+    std::vector<double> frames = Time::FramesOf(seconds);
+    for (; !frames.empty() && !world.HasQuit(); frames.pop_back())
+    {
+        world.System<Drawing>().isPaused = frames.size() > 1;
+        world.Step(frames.back());
+    }
     SDL_RenderPresent(_device);
     if (_finish)
         _finish();
