@@ -85,6 +85,8 @@ struct GameServer::Inside
         const auto lock = TakeTurn();
         hasServed = true;
         Reception::Outcome outcome = reception.Receive(request);
+        if (answerTakes > 0)
+            outcome.leaves = std::max(outcome.leaves, books.now.time + answerTakes);
         if (outcome.leaves != 0)
         {
             const auto call = ParseNumber<uint64_t>(request.headers.Get(HttpClient::CALL));
@@ -141,6 +143,7 @@ struct GameServer::Inside
     Reception reception{books};
     bool isTimeSet = false;
     bool hasServed = false;
+    int64_t answerTakes = 0; // Milliseconds on a slow line.
     std::vector<HeldAnswer> held;
     LocalServer http; // Its thread ends before what it uses.
     std::jthread roomsTime;
@@ -204,6 +207,12 @@ void GameServer::ChangeBooks(int64_t playerId, const Change& change)
         player.heartsChanged = _inside->books.now.time;
     change(player);
     _inside->books.ledger.Save(player);
+}
+
+void GameServer::SlowDown(double seconds)
+{
+    const auto lock = _inside->TakeTurn();
+    _inside->answerTakes = static_cast<int64_t>(seconds * Moment::SECOND);
 }
 
 void GameServer::Spoil(Fault fault)

@@ -47,6 +47,8 @@ public:
     Player Books(int64_t playerId) const;
     void ChangeBooks(int64_t playerId, const Change& change);
 
+    // From now on each answer takes so long, as on a slow line.
+    void SlowDown(double seconds);
     void Spoil(Fault fault);
     void EndFaults();
     // From now on all requests are written down.

@@ -15,6 +15,7 @@
 #include "platform/scene/Global.h"
 #include "platform/time/Background.h"
 #include "platform/time/Random.h"
+#include "platform/time/Time.h"
 #include "standin/Devices.h"
 #include "standin/phone/LanguagePanel.h"
 #include "standin/server/GameServer.h"
@@ -87,6 +88,8 @@ Handset::Handset(standin::GameServer& server, std::shared_ptr<ManualClock> clock
       _listener(Log::Listen([this](const LogLine& line) { Hear(line); }))
 {
     Log::SetConsole(std::getenv("VERBOSE") ? LogType::INFO : LogType::ERROR);
+    if (const char* seconds = std::getenv("LINE"))
+        _server.SlowDown(std::atof(seconds));
 }
 
 Handset::~Handset()
@@ -151,14 +154,22 @@ void Handset::Frames(int count)
         AwaitOtherThreads();
     for (int i = 0; i < count && IsRunning(); ++i)
     {
-        _clock->Advance(FRAME);
-        _server.SetTime(DateTime::FromTicks(_clock->utcTicks)); // whatever the phone's clock says
-        if (aroundFrame)
-            aroundFrame([this] { _world->Step(FRAME); });
-        else
-            _world->Step(FRAME);
-        AwaitOtherThreads();
+        for (const double seconds : Time::FramesOf(_pace.Next()))
+            Step(seconds);
     }
+}
+
+void Handset::Step(double seconds)
+{
+    if (!IsRunning())
+        return;
+    _clock->Advance(seconds);
+    _server.SetTime(DateTime::FromTicks(_clock->utcTicks)); // whatever the phone's clock says
+    if (aroundFrame)
+        aroundFrame([this, seconds] { _world->Step(seconds); });
+    else
+        _world->Step(seconds);
+    AwaitOtherThreads();
 }
 
 void Handset::AwaitOtherThreads() const

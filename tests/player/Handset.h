@@ -6,6 +6,7 @@
 #include "platform/scene/World.h"
 #include "platform/time/Clock.h"
 #include "tests/player/Machine.h"
+#include "tests/player/Pace.h"
 
 #include <functional>
 #include <optional>
@@ -76,6 +77,7 @@ public:
     std::set<std::string> TakeComplaints() { return std::exchange(_complaints, {}); }
 
 private:
+    void Step(double seconds);
     void AwaitOtherThreads() const;
     void OpenWindow();
     void Hear(const platform::LogLine& line);
@@ -92,5 +94,6 @@ private:
     std::set<std::string> _complaints;
     const int _listener;
     int _starts = 0;
+    Pace _pace;
 };
 }

@@ -55,12 +55,18 @@ private:
         return value ? value : fallback;
     }
 
-    // Each look at it takes 5 microseconds of the frame.
+    // Each look at it takes 5 microseconds of the frame. One that is shorter than that begins where the last
+    // has got to.
     int64_t Run() const
     {
-        if (_frame.exchange(utcTicks) != utcTicks)
-            _looks = 0;
-        return std::min<int64_t>(50 * ++_looks, SECOND / 70);
+        constexpr int64_t LOOK = 50;
+        constexpr int64_t LONGEST = SECOND / 70;
+        if (const int64_t passed = utcTicks - _frame.exchange(utcTicks); passed != 0)
+        {
+            const int64_t ahead = std::min(LOOK * _looks, LONGEST) - passed;
+            _looks = passed > 0 && ahead > 0 ? (ahead + LOOK - 1) / LOOK : 0;
+        }
+        return std::min(LOOK * ++_looks, LONGEST);
     }
 
     mutable std::atomic<int64_t> _frame = 0;

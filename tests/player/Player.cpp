@@ -135,8 +135,16 @@ Vec2 Player::AwaitPlace(std::string_view widget)
 
 Player& Player::Wait(double seconds)
 {
-    _machine.Frames(static_cast<int>(std::ceil(seconds / Machine::FRAME)));
+    PassFrames(static_cast<int>(std::ceil(seconds / Machine::FRAME)));
     return *this;
+}
+
+// As long as so many frames of a quick phone take.
+void Player::PassFrames(int count)
+{
+    const double end = _machine.Now() + (count - 0.5) * Machine::FRAME;
+    while (_machine.Now() < end && _machine.IsRunning())
+        _machine.Frames(1);
 }
 
 Player& Player::WaitFor(std::string_view widget)
@@ -161,7 +169,7 @@ Player& Player::WaitUntil(std::string_view what, const Condition& condition, dou
             TapAt(*alert);
         SkipTutorial();
         TapAround();
-        _machine.Frames(GLANCE_FRAMES);
+        PassFrames(GLANCE_FRAMES);
     }
     return *this;
 }

@@ -99,6 +99,7 @@ public:
 private:
     std::optional<Vec2> PlaceOf(std::string_view widget) const;
     Vec2 AwaitPlace(std::string_view widget);
+    void PassFrames(int count);
     void PressOn(int attempt);
     void ReadPopups();
     void TapAround();
