@@ -7,6 +7,15 @@
 
 namespace game::ServerStatics
 {
+namespace
+{
+int SeenUpTo()
+{
+    return QelExtensionMethod::ToInt(
+        ServerModel::Instance().GetUserFlag(EUserFlag::USER_SHOW_CUTSCENE_STAGE));
+}
+}
+
 EpisodeCutscene::EFace EpisodeCutscene::pFace() const
 {
     return platform::EnumValue<EFace>(face).value_or(static_cast<EFace>(QelExtensionMethod::ToInt(face)));
@@ -20,10 +29,20 @@ std::vector<EpisodeCutscene::Condition> EpisodeCutscene::GetConditions()
     return conditions;
 }
 
+int EpisodeCutscene::FindUnseen(int stage)
+{
+    int first = -1;
+    for (const auto& [scene, type] : GetConditions())
+    {
+        if (scene > SeenUpTo() && scene <= stage && (first == -1 || scene < first))
+            first = scene;
+    }
+    return first;
+}
+
 bool EpisodeCutscene::CheckCutsceneCondition(int stage, ECutsceneType type)
 {
-    const std::string seenUpTo = ServerModel::Instance().GetUserFlag(EUserFlag::USER_SHOW_CUTSCENE_STAGE);
-    if (QelExtensionMethod::ToInt(seenUpTo) >= stage)
+    if (SeenUpTo() >= stage)
         return false;
     return std::ranges::any_of(
         GetConditions(), [&](const Condition& scene)

@@ -35,6 +35,11 @@ struct EpisodeCutscene : StaticRow<EpisodeCutscene>
     EFace pFace() const; // Read by exact name or number, else idle.
 
     static std::vector<Condition> GetConditions();
+    // The stage of the first scene that the player hasn't seen, of those up to this stage: who plays on at
+    // once goes past one. -1 for none.
+    static int FindUnseen(int stage);
+
+    // ---- Given by the interface, not used by the game
     // Whether the stage has such a scene that the player hasn't seen. None stands for any type.
     static bool CheckCutsceneCondition(int stage, ECutsceneType type);
 };

@@ -88,6 +88,16 @@ TEST_F(StoryJourney, WhoWouldRatherNotTellHisNameGetsTheFriendsGiftToo)
     EXPECT_FALSE(Books().profile.nickname.empty());
 }
 
+TEST_F(StoryJourney, WhoPlaysOnBeforeTheFriendsHaveComeMeetsThemLater)
+{
+    StartAt(5, 0);
+    AwaitQuestion();
+    player.PressBack().PressBack().WaitFor("BTN_Next/Art");
+    EXPECT_EQ(Books().coins, 150); // with their gift
+    player.ReachHome();
+    EXPECT_EQ(Seen(), "3");
+}
+
 TEST_F(StoryJourney, WhoLosesTheNetworkAsHeTellsHisNameReadsThatAndTriesAgain)
 {
     StartAt(3, 0);

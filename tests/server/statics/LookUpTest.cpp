@@ -143,6 +143,8 @@ TEST_F(LookUpTest, RepliesAndScenesComeOnlyOnce)
                                              {13, DidArrivalReward, false},
                                              {14, None, false}})
         EXPECT_EQ(EpisodeCutscene::CheckCutsceneCondition(stage, type), plays) << stage;
+    EXPECT_EQ(EpisodeCutscene::FindUnseen(12), -1);
+    EXPECT_EQ(EpisodeCutscene::FindUnseen(20), 13) << "he has gone past it";
     for (const auto& [face, name] : {std::pair("happy", "happy"), {"Happy", "idle"}, {"3", "sad"}})
         EXPECT_EQ(platform::EnumName(EpisodeCutscene{.face = face}.pFace()), name);
 }

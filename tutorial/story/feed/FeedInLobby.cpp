@@ -43,10 +43,7 @@ platform::Routine Co_Announce(HashtablePtr news, bool isNewEpisode)
 
 class NewScene final : public Due
 {
-    bool IsDue() const override
-    {
-        return EpisodeCutscene::CheckCutsceneCondition(OwnStageAtHome(), ECutsceneType::None);
-    }
+    bool IsDue() const override { return EpisodeCutscene::FindUnseen(OwnStageAtHome()) != -1; }
     Routine Co_Show() override { return Co_Announce(Hash(PopupSnsEpisode::KEY_OPEN_EPISODE, true), true); }
 };
 

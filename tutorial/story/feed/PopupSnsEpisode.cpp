@@ -128,25 +128,23 @@ void PopupSnsEpisode::FadeBg(bool isDark)
 
 void PopupSnsEpisode::EnableCutscene(bool isTest)
 {
-    const bool isDue = isTest ? HasParam(KEY_TEST_EPISODE)
-                              : EpisodeCutscene::CheckCutsceneCondition(
-                                    ServerModel::Instance().currentStage(), ECutsceneType::None);
-    if (!isDue)
+    const int own = ServerModel::Instance().currentStage();
+    const int due = EpisodeCutscene::FindUnseen(own);
+    if (isTest ? !HasParam(KEY_TEST_EPISODE) : due == -1)
         return;
     auto& page = platform::Instantiate<PageCutscene>(PageCutscene::PATH, &GetObject());
     page.OnCompleteCutscene().Subscribe(*this,
-                                        [this](PageCutscene* ended)
+                                        [this, seenUpTo = isTest ? own : due](PageCutscene* ended)
                                         {
                                             if (ended->IsStillDue)
                                                 isOpenMotion = true;
                                             else
-                                                OnCompleteCutscene(ended->NeedHeartReward);
+                                                OnCompleteCutscene(seenUpTo, ended->NeedHeartReward);
                                         });
-    page.InitializeCutscene(isTest ? GetParam<int>(KEY_TEST_EPISODE)
-                                   : ServerModel::Instance().currentStage());
+    page.InitializeCutscene(isTest ? GetParam<int>(KEY_TEST_EPISODE) : due);
 }
 
-void PopupSnsEpisode::OnCompleteCutscene(const std::string& reward)
+void PopupSnsEpisode::OnCompleteCutscene(int seenUpTo, const std::string& reward)
 {
     const auto closeFeed = platform::WhileAlive(this, [this](const HashtablePtr&) { Close(); });
     const auto ended = [this, reward, closeFeed](bool success)
@@ -161,7 +159,7 @@ void PopupSnsEpisode::OnCompleteCutscene(const std::string& reward)
     };
     Server::Instance().userflag_update(request::Leavable(CoverCall(*this, ended)),
                                        std::string(EUserFlag::USER_SHOW_CUTSCENE_STAGE),
-                                       std::to_string(ServerModel::Instance().currentStage()));
+                                       std::to_string(seenUpTo));
 }
 
 // ---- The gift of a comment

@@ -59,7 +59,7 @@ private:
     static platform::Task<> OpenWithArt(Closed closed, HashtablePtr param);
     void SetData();
     void EnableCutscene(bool isTest);
-    void OnCompleteCutscene(const std::string& reward);
+    void OnCompleteCutscene(int seenUpTo, const std::string& reward);
     void HideFull();
     platform::Routine Co_LoadEpisodeImage(ServerStatics::RowPtr<ServerStatics::Episode> episode);
 
