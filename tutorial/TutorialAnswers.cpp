@@ -4,6 +4,7 @@
 #include "puzzle/model/state/PlayedGame.h"
 #include "puzzle/ports/TutorialPort.h"
 #include "server/model/ServerModel.h"
+#include "server/statics/story/Tutorial.h"
 #include "shell/due/Due.h"
 #include "shell/features/LobbyFeature.h"
 #include "shell/ports/StageButtonPort.h"
@@ -88,10 +89,28 @@ class TutorialAtHome final : public Due
         co_return;
     }
 };
+
+class MissedGift final : public Due
+{
+    bool IsDue() const override { return Check(false); }
+    Routine Co_Show() override
+    {
+        Check(true);
+        co_return;
+    }
+    static bool Check(bool isOn)
+    {
+        TutorialManager& tutorials = TutorialManager::Instance();
+        const auto missed = tutorials.MissedGifts();
+        return !missed.empty() && tutorials.CheckTutorial(TutorialManager::StartType::LobbyTutorial,
+                                                          missed.front()->sub_type, isOn);
+    }
+};
 }
 
 ANSWERS(TutorialPort, TutorialsInGame)
 ANSWERS(StageHandPort, StageHand)
 JOINS_LOBBY(TutorialsInLobby, {})
 IS_DUE(TutorialAtHome, {.page = EPageType::HOME, .order = 100})
+IS_DUE(MissedGift, {.page = EPageType::HOME, .order = 101})
 }

@@ -7,6 +7,7 @@
 #include "platform/scene/template/Template.h"
 #include "puzzle/game/IGMain.h"
 #include "puzzle/view/ESortingLayer.h"
+#include "server/model/ServerModel.h"
 #include "server/statics/Statics.h"
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
@@ -88,6 +89,16 @@ TutorialManager::RowPtr TutorialManager::FindDue(StartType type, int stageNumber
         return TutorialScripts::Has(row.id);
     };
     return Statics::Instance().tutorial.First(isDue);
+}
+
+ServerStatics::RowList<Tutorial> TutorialManager::MissedGifts() const
+{
+    const auto isMissed = [this, stage = ServerModel::Instance().currentStage()](const Tutorial& row)
+    {
+        return row.type == static_cast<int>(StartType::LobbyTutorial) && row.sub_type < stage &&
+               row.HasReward() && !_progress.IsDone(row);
+    };
+    return Statics::Instance().tutorial.Where(isMissed);
 }
 
 void TutorialManager::StartTutoWithID(StartType type, int id)

@@ -54,6 +54,7 @@ public:
     void Init() { _progress.Init(); } // Called after a login.
     bool IsClearTutorial(int id) const { return _progress.IsClear(id); }
     void RemoveAtClearList(int id, bool isOn) { _progress.Set(id, isOn); }
+    std::string GetClearToString() const { return _progress.ToText(); }
     int GetClearRoyalTutoID() const { return _progress.royalTutoClear; }
     void SendWhatWaits(AwaitedCallbacks& answers) { _progress.SendWhatWaits(answers); }
 
@@ -64,6 +65,9 @@ public:
     // Whether a tutorial of this kind is due on the stage, and with `isOn` starts it. None is due while
     // another runs.
     bool CheckTutorial(StartType type, int stageNumber, bool isOn);
+    // Notices at home that he has gone past, as who plays on at once does. What they bring is still his, so
+    // these stay due.
+    ServerStatics::RowList<ServerStatics::Tutorial> MissedGifts() const;
     void StartTutoWithID(StartType type, int id); // Starts also one that the player has been through.
     void CancelTutorial();                        // The tutorial counts as not seen.
     void SaveClearTutorial(); // The tutorial that runs counts as seen, also if it goes on.
@@ -97,7 +101,6 @@ public:
 
     // ---- Given by the interface, not used by the game
     void Clear(); // Also cancels a tutorial that runs.
-    std::string GetClearToString() const { return _progress.ToText(); }
 
 private:
     using RowPtr = ServerStatics::RowPtr<ServerStatics::Tutorial>;

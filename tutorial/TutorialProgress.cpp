@@ -55,11 +55,6 @@ bool HasOwnClaim(int id)
 {
     return id >= TutorialManager::Blitz_InGame;
 }
-
-bool HasReward(const Tutorial& row)
-{
-    return !row.item_ids.empty() && row.item_ids != "-";
-}
 }
 
 // ---- What he has been through
@@ -111,7 +106,7 @@ void TutorialProgress::Complete(const Tutorial& row)
         Set(id, true);
         _isFlagNew = true;
     }
-    if (isNew && HasReward(row) && std::ranges::count(_rewards, row.id) == 0)
+    if (isNew && row.HasReward() && std::ranges::count(_rewards, row.id) == 0)
         _rewards.push_back(row.id);
     royalTutoClear = isNew ? row.id : -1;
     KeepWaiting();

@@ -53,6 +53,7 @@ private:
     void GotoStage();
     void ClearStage(int stars);
     void MoveBehind(int stage);
+    static void PassNotices();
     void ClearWinningStreak() const;
     void ClearLocalCache();
     void InitTutorial();

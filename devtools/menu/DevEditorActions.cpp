@@ -20,6 +20,7 @@
 #include "server/records/player/EUserFlag.h"
 #include "server/statics/story/Episode.h"
 #include "server/statics/story/EpisodeCutscene.h"
+#include "server/statics/story/Tutorial.h"
 #include "services/ads/AdManager.h"
 #include "shell/calls/CoverCall.h"
 #include "shell/features/LobbyFeature.h"
@@ -45,6 +46,7 @@ void DevEditor::GotoStage()
     const int stage = std::max(QelExtensionMethod::ToInt(*ifStageId->text), 1);
     const auto ended = [this](bool)
     {
+        PassNotices();
         if (LobbyScene* lobby = LobbyScene::Instance())
         {
             lobby->OnMoveScreen(EPageType::HOME);
@@ -54,6 +56,20 @@ void DevEditor::GotoStage()
     };
     Server::Instance().stage_info_set(CoverCall(*this, ended), stage, Episode::GetEpisodeIDByStage(stage),
                                       true);
+}
+
+// Who leaps over notices of new items and scenes of the story counts as having been through them.
+void DevEditor::PassNotices()
+{
+    if (const int before = ServerModel::Instance().currentStage() - 1;
+        EpisodeCutscene::FindUnseen(before) != -1)
+        Server::Instance().userflag_update({}, EUserFlag::USER_SHOW_CUTSCENE_STAGE, std::to_string(before));
+    TutorialManager& tutorials = TutorialManager::Instance();
+    const auto missed = tutorials.MissedGifts();
+    for (const auto& row : missed)
+        tutorials.RemoveAtClearList(row->id, true);
+    if (!missed.empty())
+        Server::Instance().userflag_update({}, EUserFlag::TUTORIAL_CLEAR, tutorials.GetClearToString());
 }
 
 void DevEditor::ClearStage(int stars)

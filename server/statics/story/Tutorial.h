@@ -14,5 +14,7 @@ struct Tutorial : StaticRow<Tutorial>
     COLUMN(std::string, item_ids);       // Is "-" for no reward.
     COLUMN(int, skip);                   // May be skipped if 1.
     COLUMN(int, tip);                    // Shown while that stage loads, -1 for none.
+
+    bool HasReward() const { return !item_ids.empty() && item_ids != "-"; }
 };
 }

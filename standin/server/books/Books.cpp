@@ -1,9 +1,11 @@
 #include "standin/server/books/Books.h"
 
 #include "framework/ui/rewards/RewardData.h"
+#include "server/records/player/EUserFlag.h"
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Message.h"
 #include "server/statics/shop/EItemType.h"
+#include "server/statics/story/Tutorial.h"
 #include "server/statics/versus/RoyalGrade.h"
 
 using game::ERewardType;
@@ -28,8 +30,21 @@ Player Books::Join(std::string pid)
     player.Receive({.kind = WELCOME_MAIL, .sent = now.time});
     if (startWith)
         startWith(player);
+    PassNotices(player);
     ledger.Add(player);
     return player;
+}
+
+// Who begins at a later stage counts as having been through the gifts of those before it.
+void Books::PassNotices(Player& player) const
+{
+    for (const auto& row : tables.Rows<game::ServerStatics::Tutorial>("tutorial"))
+    {
+        if (row.sub_type >= player.stage || !row.HasReward())
+            continue;
+        std::string& passed = player.flags[std::string(game::EUserFlag::TUTORIAL_CLEAR)];
+        passed += (passed.empty() ? "" : ",") + std::to_string(row.id);
+    }
 }
 
 std::optional<Player> Books::Open(int64_t playerId)

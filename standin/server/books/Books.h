@@ -41,6 +41,7 @@ public:
     std::map<std::string, int64_t> lastOnDevice; // Who was last heard of on each device.
 
 private:
+    void PassNotices(Player& player) const;
     void GrowHearts(Player& player) const;
     void BeginEndlessItems(Player& player) const;
     void GrantItem(Player& player, const game::RewardData& reward) const;

@@ -201,4 +201,23 @@ TEST_F(Newcomer, MaySkipEverything)
     for (const int lesson : {1, 2, 3, 23, 9, 4, 10, 6, 201, 202, 203, 204, 208, 205, 209})
         EXPECT_TRUE(HasLearnt(lesson)) << lesson;
 }
+
+TEST_F(Newcomer, GetsWhatNewItemsBringAlsoIfHeIsFasterThanHisLine)
+{
+    const std::vector<int> notices{9, 4, 10, 6};
+    server.StartPlayersWith([](standin::Player& books) { books.SkipTo(5); });
+    server.SlowDown(5);
+    player.SignInAsGuest().ReachHome();
+    while (Books().stage <= 8)
+        player.ClearStage();
+    EXPECT_THAT(Books().tutorialsPaid, testing::IsEmpty());
+    server.SlowDown(0);
+    for (size_t visit = 0; visit < notices.size(); ++visit)
+        player.Restart();
+    for (const int notice : notices)
+    {
+        EXPECT_TRUE(HasLearnt(notice)) << notice;
+        EXPECT_EQ(Books().tutorialsPaid.count(std::to_string(notice)), 1u) << notice;
+    }
+}
 }
