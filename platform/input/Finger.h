@@ -21,7 +21,8 @@ struct Finger
 
     int id = 0;
     Vec2 position;
-    Vec2 delta; // The way since the last frame.
+    Vec2 delta;    // The way since the last frame.
+    Vec2 velocity; // In pixels a second, by the hand's own time: the same at any length of the frames.
     FingerPhase phase = FingerPhase::BEGAN;
 
     bool IsOver() const { return phase == FingerPhase::ENDED || phase == FingerPhase::CANCELED; }

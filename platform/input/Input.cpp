@@ -34,40 +34,48 @@ Input::Input()
 
 // ---- What happens
 
-Input::Contact* Input::Find(int finger)
+FingerTrack* Input::Find(int finger)
 {
-    const auto found = std::ranges::find_if(_contacts, [finger](const Contact& c)
-                                            { return c.finger.id == finger && !c.isReleased; });
-    return found == _contacts.end() ? nullptr : &*found;
+    const auto found = std::ranges::find_if(_tracks, [finger](const FingerTrack& track)
+                                            { return track.Id() == finger && !track.IsReleased(); });
+    return found == _tracks.end() ? nullptr : &*found;
 }
 
-void Input::Touch(int finger, Vec2 position)
+bool Input::HasRoom()
 {
-    if (Find(finger))
-        Move(finger, position);
-    else if (_multiTouch || std::ranges::all_of(_contacts, &Contact::isReleased))
-        _contacts.push_back({{finger, position, {}, FingerPhase::BEGAN}, position});
+    if (_multiTouch)
+        return true;
+    for (FingerTrack& track : _tracks)
+    {
+        if (!track.IsReleased() && track.Rests())
+            track.Release(true);
+    }
+    return std::ranges::all_of(_tracks, &FingerTrack::IsReleased);
 }
 
-void Input::Move(int finger, Vec2 position)
+void Input::Touch(int finger, Vec2 position, double age)
 {
-    if (Contact* contact = Find(finger))
-        contact->target = position;
+    if (!Find(finger) && HasRoom())
+        _tracks.emplace_back(finger, position);
+    Move(finger, position, age);
+}
+
+void Input::Move(int finger, Vec2 position, double age)
+{
+    if (FingerTrack* track = Find(finger))
+        track->Move(position, age);
 }
 
 void Input::Release(int finger, bool canceled)
 {
-    if (Contact* contact = Find(finger))
-    {
-        contact->isReleased = true;
-        contact->isCanceled = canceled;
-    }
+    if (FingerTrack* track = Find(finger))
+        track->Release(canceled);
 }
 
-void Input::MoveMouse(Vec2 position)
+void Input::MoveMouse(Vec2 position, double age)
 {
     _mouse = position;
-    Move(Finger::MOUSE, position);
+    Move(Finger::MOUSE, position, age);
 }
 
 void Input::PressMouse(bool down)
@@ -105,8 +113,8 @@ void Input::SetFocus(bool focused)
     _focused = focused;
     if (focused)
         return;
-    for (Contact& contact : _contacts)
-        Release(contact.finger.id, true);
+    for (const FingerTrack& track : _tracks)
+        Release(track.Id(), true);
     _held.reset();
 }
 
@@ -129,39 +137,26 @@ void Input::StopText()
 
 void Input::Run()
 {
-    ShowContacts();
+    ShowFingers();
     _wheel = std::exchange(_nextWheel, 0.f);
     _pressed = std::exchange(_nextPressed, {});
     _typed = std::exchange(_nextTyped, {});
 }
 
 // One phase for each finger in a frame: what came more quickly waits for the next.
-void Input::ShowContacts()
+void Input::ShowFingers()
 {
     _fingers.clear();
     _fingersAndMouse.clear();
-    for (Contact& contact : _contacts)
+    for (FingerTrack& track : _tracks)
     {
-        Finger& finger = contact.finger;
-        const auto isSame = [&finger](const Finger& other) { return other.id == finger.id; };
-        if (std::ranges::any_of(_fingersAndMouse, isSame))
+        track.MeasureVelocity();
+        if (std::ranges::count(_fingersAndMouse, track.Id(), &Finger::id) > 0)
             continue;
-
-        if (!std::exchange(contact.isShown, true))
-            finger.phase = FingerPhase::BEGAN;
-        else
-        {
-            finger.delta = contact.target - finger.position;
-            finger.position = contact.target;
-            finger.phase = contact.isReleased
-                               ? (contact.isCanceled ? FingerPhase::CANCELED : FingerPhase::ENDED)
-                           : finger.delta == Vec2{} ? FingerPhase::STATIONARY
-                                                    : FingerPhase::MOVED;
-        }
-        _fingersAndMouse.push_back(finger);
+        const Finger& finger = _fingersAndMouse.emplace_back(track.ShowNext());
         if (finger.id != Finger::MOUSE)
             _fingers.push_back(finger);
     }
-    std::erase_if(_contacts, [](const Contact& contact) { return contact.finger.IsOver(); });
+    std::erase_if(_tracks, [](const FingerTrack& track) { return track.IsOver(); });
 }
 }

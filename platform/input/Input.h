@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/input/Finger.h"
+#include "platform/input/FingerTrack.h"
 #include "platform/input/Key.h"
 #include "platform/scene/FrameSystem.h"
 
@@ -21,8 +21,8 @@ struct TextInput
 };
 
 // What the player does, frame by frame. The window reports it, or a test does: the frame that
-// begins next shows it. A finger that came and went in between is shown as begun first, and as
-// ended one frame later.
+// begins next shows it. What a finger did in between is shown in its turn, one phase a frame: begun,
+// moved, ended.
 class Input final : public FrameSystem
 {
 public:
@@ -44,7 +44,8 @@ public:
     // text field takes it.
     static const std::vector<TextInput>& Typed() { return Current()._typed; }
 
-    // While it is off, a finger that comes down beside another goes unnoticed.
+    // While it is off, a finger that comes down beside another goes unnoticed; unless that one just rests
+    // there, as the thumb of a hand that holds the phone does: then it is canceled.
     static void SetMultiTouch(bool enabled) { Current()._multiTouch = enabled; }
 
     // ---- For text fields
@@ -52,11 +53,12 @@ public:
     static void StopText();
     static bool TakesText() { return Current()._takesText; }
 
-    // ---- What happens, told by the window or by a test. Places are pixels, y up.
-    void Touch(int finger, Vec2 position); // The finger comes down or moves.
-    void Move(int finger, Vec2 position);  // Does nothing unless its coming down was noticed.
+    // ---- What happens, told by the window or by a test. Places are pixels, y up; `age` is how many seconds
+    // before the frame it was.
+    void Touch(int finger, Vec2 position, double age = 0); // The finger comes down or moves.
+    void Move(int finger, Vec2 position, double age = 0);  // Does nothing unless its coming down was noticed.
     void Release(int finger, bool canceled = false);
-    void MoveMouse(Vec2 position);
+    void MoveMouse(Vec2 position, double age = 0);
     void PressMouse(bool down);
     void TurnWheel(float notches);
     void PressKey(Key key, bool down); // A key that is down already repeats.
@@ -71,21 +73,12 @@ private:
     class Focus;
     using Keys = std::bitset<static_cast<size_t>(Key::COUNT)>;
 
-    // A finger from its first touch until its end has been shown.
-    struct Contact
-    {
-        Finger finger;
-        Vec2 target; // Where it is by now.
-        bool isShown = false;
-        bool isReleased = false;
-        bool isCanceled = false;
-    };
-
-    Contact* Find(int finger);
+    FingerTrack* Find(int finger);
+    bool HasRoom();
     void Take(TextInput input);
-    void ShowContacts();
+    void ShowFingers();
 
-    std::vector<Contact> _contacts;
+    std::vector<FingerTrack> _tracks;
     std::vector<Finger> _fingers;
     std::vector<Finger> _fingersAndMouse;
     Vec2 _mouse;

@@ -10,6 +10,7 @@ struct PointerEvent
     int finger = 0;
     Vec2 position;
     Vec2 delta;          // The way since the last frame.
+    Vec2 velocity;       // In pixels a second.
     Vec2 pressPosition;  // Where the finger came down.
     Ref<Object> pressed; // The object that it came down on.
     Ref<Object> over;    // The object below it now.
@@ -58,7 +59,9 @@ protected:
 class DragHandler
 {
 public:
-    virtual void OnDragPrepare(const PointerEvent& event) {} // The finger came down, and may begin to drag.
+    // The finger came down, and may begin to drag. True if it has stopped something by that: then it presses
+    // nothing.
+    virtual bool OnDragPrepare(const PointerEvent& event) { return false; }
     // The finger has left its place. False passes the whole drag on to the next handler above.
     virtual bool OnDragBegin(const PointerEvent& event) = 0;
     virtual void OnDrag(const PointerEvent& event) = 0;

@@ -139,9 +139,13 @@ Pointers::Contact Pointers::Begin(const Finger& finger)
     contact.drag = Nearest<DragHandler>(target);
     const PointerEvent& event = contact.event;
     Hover(contact.event, target);
-    Tell<PressHandler>(contact.press, "OnPointerDown", [&event](PressHandler& h) { h.OnPointerDown(event); });
+    bool hasStopped = false;
     for (Ref<Object> next = contact.drag; next; next = NearestAbove<DragHandler>(next))
-        Tell<DragHandler>(next, "OnDragPrepare", [&event](DragHandler& h) { h.OnDragPrepare(event); });
+        Tell<DragHandler>(next, "OnDragPrepare",
+                          [&](DragHandler& h) { hasStopped = h.OnDragPrepare(event) || hasStopped; });
+    if (hasStopped)
+        contact.press = contact.click = nullptr;
+    Tell<PressHandler>(contact.press, "OnPointerDown", [&event](PressHandler& h) { h.OnPointerDown(event); });
     return contact;
 }
 
@@ -150,6 +154,7 @@ void Pointers::Follow(Contact& contact, const Finger& finger)
     PointerEvent& event = contact.event;
     event.position = finger.position;
     event.delta = finger.delta;
+    event.velocity = finger.velocity;
     const bool hasMoved = finger.delta != Vec2{};
     if (event.pressed && (hasMoved || finger.IsOver())) // Something may have come over it meanwhile.
     {

@@ -2,6 +2,7 @@
 
 #include "platform/scene/template/Fields.h"
 #include "platform/time/Time.h"
+#include "platform/ui/Pointers.h"
 #include "platform/ui/ScrollBar.h"
 
 namespace platform
@@ -12,6 +13,7 @@ FIELDS(ScrollView, isHorizontal, isVertical, hasInertia, slowing, elasticity, wh
 namespace
 {
 constexpr float LEAST_SPEED = 1;
+constexpr float SPEED_TO_AIM = 100; // More slowly, a finger still means what it comes down on.
 
 float Low(const Rect& area, int axis)
 {
@@ -21,6 +23,18 @@ float Low(const Rect& area, int axis)
 float High(const Rect& area, int axis)
 {
     return axis == 0 ? area.Right() : area.Top();
+}
+
+// A drag begins when the finger has gone some way. The content makes up for that on the next pixels, so that
+// it doesn't leap, and soon lies below the finger again.
+PointerEvent PullOf(PointerEvent event)
+{
+    constexpr float HASTE = 1.25f;
+    const Vec2 way = event.position - event.pressPosition;
+    const float length = std::max(way.Length(), 1.f);
+    const float dragged = std::max(length - Pointers::Current().dragThreshold, 0.f);
+    event.position = event.pressPosition + way * (std::min(dragged * HASTE, length) / length);
+    return event;
 }
 
 // The further it is pulled beyond an end, the less it follows.
@@ -92,9 +106,9 @@ float ScrollView::Beyond(int axis) const
 void ScrollView::OnLateFrame()
 {
     const float seconds = Time::UnscaledDelta();
-    if (_isDragged && seconds > 0)
-        _velocity = Lerp(_velocity, std::exchange(_dragged, {}) * (1 / seconds), std::min(1.f, 12 * seconds));
-    else if (!_isDragged)
+    if (_isDragged)
+        TakeVelocity();
+    else
         MoveBy({Glide(0, seconds), Glide(1, seconds)});
 
     if (horizontalBar)
@@ -139,6 +153,11 @@ float ScrollView::Glide(int axis, float seconds)
 
 // ---- Dragging
 
+bool ScrollView::OnDragPrepare(const PointerEvent&)
+{
+    return std::exchange(_velocity, {}).Length() > SPEED_TO_AIM;
+}
+
 bool ScrollView::OnDragBegin(const PointerEvent& event)
 {
     const Vec2 way = event.position - event.pressPosition;
@@ -146,16 +165,20 @@ bool ScrollView::OnDragBegin(const PointerEvent& event)
     const bool isUpright = std::abs(way.x) < std::abs(way.y);
     if ((!isHorizontal && isSideways) || (!isVertical && isUpright) || (!isHorizontal && !isVertical))
         return false;
-    _isDragged = true;
-    _grip = event.PlaceIn(Viewport().GetObject());
+    PointerEvent press = event;
+    press.position = event.pressPosition;
+    _grip = press.PlaceIn(Viewport().GetObject());
     _start = content->AnchoredPosition();
+    _finger = event.finger;
+    _isDragged = true;
     return true;
 }
 
 void ScrollView::OnDrag(const PointerEvent& event)
 {
-    const Vec2 before = content->AnchoredPosition();
-    const Vec2 way = event.PlaceIn(Viewport().GetObject()) - _grip;
+    if (event.finger != _finger)
+        return;
+    const Vec2 way = PullOf(event).PlaceIn(Viewport().GetObject()) - _grip;
     content->SetAnchoredPosition(_start + Vec2{isHorizontal ? way.x : 0, isVertical ? way.y : 0});
 
     const auto excess = [this](int axis)
@@ -164,7 +187,24 @@ void ScrollView::OnDrag(const PointerEvent& event)
         return elasticity > 0 ? beyond - Rubber(beyond, std::max(Viewport().Side(axis), 1.f)) : beyond;
     };
     MoveBy({excess(0), excess(1)});
-    _dragged += content->AnchoredPosition() - before;
+}
+
+void ScrollView::OnDragEnd(const PointerEvent& event)
+{
+    if (event.finger == _finger)
+        _isDragged = false;
+}
+
+void ScrollView::TakeVelocity()
+{
+    const PointerEvent* hand = Pointers::Current().Find(_finger);
+    if (!hand)
+        return;
+    PointerEvent later = *hand; // By a second.
+    later.position += hand->velocity;
+    const Object& view = Viewport().GetObject();
+    const Vec2 velocity = later.PlaceIn(view) - hand->PlaceIn(view);
+    _velocity = {isHorizontal ? velocity.x : 0, isVertical ? velocity.y : 0};
 }
 
 bool ScrollView::OnWheel(float notches)

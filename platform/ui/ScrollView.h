@@ -39,10 +39,10 @@ public:
 
     void OnLateFrame() override;
     void OnDisabled() override;
-    void OnDragPrepare(const PointerEvent& event) override { _velocity = {}; }
+    bool OnDragPrepare(const PointerEvent& event) override;
     bool OnDragBegin(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
-    void OnDragEnd(const PointerEvent& event) override { _isDragged = false; }
+    void OnDragEnd(const PointerEvent& event) override;
     bool OnWheel(float notches) override;
 
 private:
@@ -50,13 +50,14 @@ private:
     float Beyond(int axis) const; // How far the content must move to be within its ends.
     float Glide(int axis, float seconds);
     void MoveBy(Vec2 way);
+    void TakeVelocity();
 
     Subject<Vec2> _moves;
     Vec2 _velocity;
     Vec2 _told{0, 1};
-    Vec2 _grip;    // Where the drag began, in the viewport.
-    Vec2 _start;   // The content's place at that time.
-    Vec2 _dragged; // The way in this frame.
+    Vec2 _grip;      // Where the finger came down, in the viewport.
+    Vec2 _start;     // The content's place at that time.
+    int _finger = 0; // The one that drags it: of several, the last that has begun.
     bool _isDragged = false;
 };
 }

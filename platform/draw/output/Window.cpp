@@ -202,6 +202,7 @@ void Window::Take(const SDL_Event& event, World& world)
 {
     Input& input = world.System<Input>();
     const auto finger = [&] { return ToPixels(Vec2{event.tfinger.x, event.tfinger.y} * _points); };
+    const double age = (SDL_GetTicks() - event.common.timestamp) / 1000.0;
     switch (event.type)
     {
     case SDL_QUIT:
@@ -209,22 +210,22 @@ void Window::Take(const SDL_Event& event, World& world)
     case SDL_WINDOWEVENT:
         return TakeWindowEvent(event, world);
     case SDL_FINGERDOWN:
-        return input.Touch(FingerNumber(event.tfinger.fingerId), finger());
+        return input.Touch(FingerNumber(event.tfinger.fingerId), finger(), age);
     case SDL_FINGERMOTION:
-        return input.Move(FingerNumber(event.tfinger.fingerId), finger());
+        return input.Move(FingerNumber(event.tfinger.fingerId), finger(), age);
     case SDL_FINGERUP:
     {
         const int number = FingerNumber(event.tfinger.fingerId);
-        input.Move(number, finger());
+        input.Move(number, finger(), age);
         input.Release(number);
         _fingers[static_cast<size_t>(number)] = NO_FINGER;
         return;
     }
     case SDL_MOUSEMOTION:
-        return input.MoveMouse(ToPixels(ToVec2(event.motion.x, event.motion.y)));
+        return input.MoveMouse(ToPixels(ToVec2(event.motion.x, event.motion.y)), age);
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
-        input.MoveMouse(ToPixels(ToVec2(event.button.x, event.button.y)));
+        input.MoveMouse(ToPixels(ToVec2(event.button.x, event.button.y)), age);
         if (event.button.button == SDL_BUTTON_LEFT)
             input.PressMouse(event.type == SDL_MOUSEBUTTONDOWN);
         else if (event.button.button == SDL_BUTTON_RIGHT)

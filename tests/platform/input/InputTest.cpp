@@ -64,6 +64,29 @@ TEST_F(InputTest, QuickTapsAreNotLost)
     EXPECT_EQ(Follow(0), (std::vector{BEGAN, ENDED, BEGAN, ENDED}));
 }
 
+// What the hand did decides, wherever the frames fall.
+TEST_F(InputTest, ASwipeIsSeenToMoveBeforeItEnds)
+{
+    input.Touch(0, {100, 200});
+    input.Move(0, {130, 200});
+    input.Release(0);
+    EXPECT_EQ(Follow(0), (std::vector{BEGAN, MOVED, ENDED}));
+
+    input.Touch(0, {100, 200});
+    world.Step();
+    input.Move(0, {130, 200});
+    input.Release(0);
+    EXPECT_EQ(Follow(0), (std::vector{MOVED, ENDED}));
+}
+
+TEST_F(InputTest, ATremblingTapDoesNotTakeLonger)
+{
+    input.Touch(0, {100, 200});
+    input.Move(0, {104, 198});
+    input.Release(0);
+    EXPECT_EQ(Follow(0), (std::vector{BEGAN, ENDED}));
+}
+
 TEST_F(InputTest, WithoutMultiTouchASecondFingerIsNotFelt)
 {
     Input::SetMultiTouch(false);
@@ -74,6 +97,25 @@ TEST_F(InputTest, WithoutMultiTouchASecondFingerIsNotFelt)
     input.Release(0);
     input.Touch(2, {50, 50});
     EXPECT_FALSE(Follow(2).empty()) << "the first one has left";
+}
+
+// Such as the thumb of the hand that holds the phone.
+TEST_F(InputTest, WithoutMultiTouchAFingerThatRestsMakesRoomForAnother)
+{
+    Input::SetMultiTouch(false);
+    input.Touch(0, {10, 10});
+    for (int frame = 0; frame < 90; ++frame)
+    {
+        input.Touch(0, {10 + static_cast<float>(frame % 2), 10});
+        world.Step();
+    }
+    input.Touch(1, {50, 50});
+    input.Release(1);
+    world.Step();
+    ASSERT_EQ(Input::Fingers().size(), 2u);
+    EXPECT_EQ(Input::Fingers()[0].phase, CANCELED);
+    EXPECT_EQ(Input::Fingers()[1].phase, BEGAN);
+    EXPECT_EQ(Follow(1), std::vector{ENDED});
 }
 
 TEST_F(InputTest, TheMouseIsAFingerOnlyWhereAskedFor)

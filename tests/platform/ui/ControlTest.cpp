@@ -192,6 +192,29 @@ protected:
         view.content = &content;
         return view;
     }
+
+    // How far the list goes when it is pushed upwards by 90 pixels in 60 ms. The hand knows nothing of
+    // frames: the first one falls `offset` seconds after it has come down.
+    float Push(ScrollView& view, double frame, double offset)
+    {
+        constexpr int SAMPLES = 8; // of the finger, on its way
+        constexpr double BETWEEN = 0.06 / SAMPLES;
+        view.SetPosition({0, 1});
+        const float start = view.content->AnchoredPosition().y;
+        double now = offset;
+        for (int sample = 0; sample <= SAMPLES; ++sample)
+        {
+            const double moment = sample * BETWEEN;
+            for (; now < moment; now += frame)
+                world.Step(frame);
+            const float way = 90.f * static_cast<float>(sample) / SAMPLES;
+            Input::Current().Touch(1, {360, 500 + way}, now - moment);
+        }
+        Input::Current().Release(1);
+        for (double glide = 0; glide < 5; glide += frame)
+            world.Step(frame);
+        return view.content->AnchoredPosition().y - start;
+    }
 };
 
 TEST_F(ScrollTest, ADragAcrossAListMovesThePagerAroundIt)
@@ -215,6 +238,60 @@ TEST_F(ScrollTest, ADragAcrossAListMovesThePagerAroundIt)
         EXPECT_EQ(pager.Position().x > 0.01f, movesPager);
         EXPECT_EQ(list.Position().y < 0.99f, !movesPager);
     }
+}
+
+TEST_F(ScrollTest, APushMovesItEquallyFarAtAnyLengthOfTheFrames)
+{
+    ScrollView& view = AddView("list", canvas, false, true);
+    view.content->SetSize({1000, 9000});
+    const float usual = Push(view, 1.0 / 60, 0.01);
+    EXPECT_GT(usual, 300);
+    for (const int frames : {120, 60, 30, 20, 15})
+    {
+        for (const double share : {0.1, 0.5, 0.9})
+        {
+            SCOPED_TRACE(std::to_string(frames) + " a second, " + std::to_string(share));
+            EXPECT_NEAR(Push(view, 1.0 / frames, share / frames), usual, 0.05f * usual);
+        }
+    }
+}
+
+TEST_F(ScrollTest, AFingerThatStopsItPressesNothing)
+{
+    ScrollView& view = AddView("list", canvas, false, true);
+    Button& row = AddButton("row", {360, 640}, &view.content->GetObject());
+    UiRect::On(row.GetObject()).SetSize({400, 1000});
+    view.SetVelocity({0, 600});
+    Frames(5);
+    Tap({360, 640});
+    EXPECT_THAT(heard, ElementsAre());
+    EXPECT_EQ(view.Velocity(), Vec2());
+    Tap({360, 640});
+    EXPECT_THAT(heard, ElementsAre("row", "listener row"));
+
+    heard.clear();
+    view.SetVelocity({0, 50}); // It hardly moves any more.
+    Frames(1);
+    Tap({360, 640});
+    EXPECT_THAT(heard, ElementsAre("row", "listener row"));
+}
+
+TEST_F(ScrollTest, OfTwoFingersTheLastMovesIt)
+{
+    ScrollView& view = AddView("list", canvas, false, true);
+    const auto move = [&](int finger, float y)
+    {
+        Input::Current().Touch(finger, {360, y});
+        Frames(1);
+        return view.content->AnchoredPosition().y;
+    };
+    const float start = move(1, 500);
+    EXPECT_EQ(move(1, 600), start + 100);
+    move(2, 700);
+    EXPECT_EQ(move(2, 800), start + 200);
+    EXPECT_EQ(move(1, 650), start + 200);
+    Input::Current().Release(1);
+    EXPECT_EQ(move(2, 820), start + 220);
 }
 
 TEST_F(ScrollTest, ItGlidesOnAndComesToRestWithinItsEnds)

@@ -39,13 +39,11 @@ protected:
     // To the left for a way above 0.
     void Swipe(float way, int frames)
     {
-        constexpr float BEFORE_DRAG = 20;
-        const float side = way > 0 ? -1 : 1;
-        const float start = 360 - side * 300;
+        const float start = way > 0 ? 660 : 60;
         hand.Press({start, 600});
-        hand.Press({start + side * BEFORE_DRAG, 600});
+        hand.Press({start - way / 10, 600});
         for (int frame = 1; frame < frames; ++frame)
-            hand.Press({start + side * BEFORE_DRAG - way, 600});
+            hand.Press({start - way, 600});
         hand.Release();
         Frames(90);
     }
