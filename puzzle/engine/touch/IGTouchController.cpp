@@ -62,7 +62,10 @@ const ObstacleObject& HeadOf(const Board& board, const ObstacleObject& obstacle)
 void IGTouchController::AdvanceTime(float deltaTime)
 {
     if (!TakesTouches())
-        return;
+        return _touches.clear(); // A thumb that still rests there afterwards means nothing.
+    // Nor does one aim an item that he has chosen since.
+    if (std::exchange(_wasAiming, IsAiming()) != IsAiming())
+        _touches.clear();
     Detect();
     for (const TouchResultData& result : _results)
     {

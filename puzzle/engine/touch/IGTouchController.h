@@ -69,6 +69,7 @@ private:
 
     std::vector<TouchData> _touches;
     std::vector<TouchResultData> _results;
+    bool _wasAiming = false;
     float _idleTimer = IDLE_TIME;
 };
 }

@@ -144,6 +144,25 @@ TEST_F(FreeItemsTest, TheGuidesCardFliesOffAndMayBeCalledBackOnItsWay)
     EXPECT_FALSE(card.IsActive());
 }
 
+TEST_F(FreeItemsTest, AThumbThatRestsOnTheBoardAimsNone)
+{
+    constexpr int THUMB = 2;
+    Start(PlainBoardWith({{5, 5, 's'}}) + "key\n  s = special 2\n");
+    const int turns = Result::RemainTurn;
+    hand.Press(Hand::Over(At(5, 5)), THUMB);
+    Pick(1);
+    hand.Release(THUMB);
+    Frames(30);
+    EXPECT_TRUE(Hud().ItemGuideUI().IsActive());
+
+    hand.Press(Hand::Over(At(5, 5)), THUMB);
+    LeaveGuide(1);
+    hand.Release(THUMB);
+    Settle();
+    EXPECT_EQ(Result::IngameItemSpent.Get(), 0);
+    EXPECT_EQ(Result::RemainTurn.Get(), turns) << "nor does it set off what it lay on";
+}
+
 TEST_F(FreeItemsTest, OfTwoButtonsInOneFrameTheOneThatIsExplainedIsUsed)
 {
     Start(BoardAround());

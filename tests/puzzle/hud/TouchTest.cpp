@@ -75,6 +75,17 @@ TEST_F(TouchTest, ADragMeansTheNeighbourInItsMainDirection)
     }
 }
 
+TEST_F(TouchTest, AFlickBetweenTwoFramesIsNoTap)
+{
+    Start(BoardAround());
+    Input::Current().Touch(1, Hand::Over(CENTER));
+    Input::Current().Move(1, Hand::Over(CENTER) + Vec2{30, 0});
+    Input::Current().Release(1);
+    EXPECT_THAT(Read(), IsEmpty());
+    EXPECT_THAT(Read(), ElementsAre(Gesture(CENTER, At(6, 5))));
+    EXPECT_THAT(Read(), IsEmpty());
+}
+
 TEST_F(TouchTest, EachFingerGivesOneGestureAndMayComeFromBesideTheBoard)
 {
     Start(BoardAround());
@@ -125,6 +136,18 @@ TEST_F(TouchTest, APopupKeepsTouchesAwayButANoticeDoesNot)
     PopupManager::Instance().Show<PopupNoticeText>();
     hand.Tap(CENTER);
     EXPECT_TRUE(IsSwapping(CENTER));
+}
+
+TEST_F(TouchTest, AThumbThatRestsThereWhileAPopupIsOpenSetsNothingOff)
+{
+    Start(BoardAround("special 2"));
+    hand.Press(Hand::Over(CENTER));
+    PopupSimple::Blank("wait");
+    Frames(1);
+    PopupManager::Instance().Clear();
+    Frames(1);
+    hand.Release();
+    EXPECT_FALSE(IsSwapping(CENTER));
 }
 
 TEST_F(TouchTest, ABlockThatWaitsInItsSpawnerCantBeSetOff)
