@@ -2,6 +2,7 @@
 
 #include "framework/core/settings/EScene.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
+#include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/ScreenCover.h"
 #include "platform/motion/Tween.h"
 #include "platform/ui/UiRect.h"
@@ -25,6 +26,9 @@ Routine IGMissionFailEffect::Co_PlayEffect(RequestMissionFailEffect request)
     co_await Co_ShowTurnsSpent();
     if (!EScene::IsTestIGScene())
         co_await Co_ReportFail();
+    // He may have opened the menu since his last move. What he answers there isn't meant for the offer.
+    while (!PopupManager::Instance().hasNoPopup())
+        co_await platform::NextFrame();
 
     AwaitedCallbacks offer;
     const std::function<void(bool)> answered = offer.Expect(); // If nobody answers, nobody goes on.

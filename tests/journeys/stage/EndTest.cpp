@@ -7,9 +7,22 @@
 
 namespace
 {
-using End = StageJourney;
 using game::IGData;
 using testing::HasSubstr;
+
+class End : public StageJourney
+{
+protected:
+    // The offer to go on is still to come.
+    void PlayUntilHisMovesRunOut()
+    {
+        const auto hasFailed = [] { return IGData::State::HasState(IGData::State::FAIL_GAME); };
+        player.AwaitTurn();
+        while (!hasFailed())
+            player.WaitUntil("the next move",
+                             [&] { return hasFailed() || player.MakeMove(player::BoardSense::Aim::LOSE); });
+    }
+};
 
 TEST_F(End, EachContinueCostsOneTicketMoreAndIsPaidOnce)
 {
@@ -156,14 +169,21 @@ TEST_F(End, WhoQuitsAndRestartsAtOnceGoesHome)
 TEST_F(End, WhoQuitsAsHisMovesRunOutIsNotOfferedMoreAtHome)
 {
     StartWith({});
-    player.EnterStage().AwaitTurn();
-    const auto hasFailed = [] { return IGData::State::HasState(IGData::State::FAIL_GAME); };
-    while (!hasFailed())
-        player.WaitUntil("the next move",
-                         [&] { return hasFailed() || player.MakeMove(player::BoardSense::Aim::LOSE); });
+    player.EnterStage();
+    PlayUntilHisMovesRunOut();
     game::EngineExtension::CreateEntityData(game::QuitGame{});
     player.WaitFor("BTN_Stage").Wait(3);
     EXPECT_NE(player::Sight::TopPopup(), "PopupGameContinue");
+}
+
+TEST_F(End, TheOfferToGoOnWaitsForTheMenuThatHeHasJustOpened)
+{
+    StartWith({.items = {{"5101", {.count = 1}}}});
+    player.EnterStage();
+    PlayUntilHisMovesRunOut();
+    player.PressBack().WaitForPopup("PopupGamePause").Wait(5);
+    EXPECT_EQ(player::Sight::TopPopup(), "PopupGamePause");
+    player.PressBack().WaitForPopup("PopupGameContinue").Tap("BTN_Continue").AwaitTurn();
 }
 
 TEST_F(End, AStageThatIsClearedBehindThePauseMenuIsNotToBeLeft)
