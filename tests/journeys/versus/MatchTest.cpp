@@ -34,6 +34,14 @@ TEST_F(MatchJourney, TwoQuickPressesLeaveItsRankingAndNotTheGame)
     EXPECT_EQ(player::Sight::TopPopup(), "");
 }
 
+TEST_F(MatchJourney, CountsThoughHePressesBackAsItsRankingOpens)
+{
+    StartAfterMatches(0);
+    player.Tap("BTN_QuickMatch").WaitUntil("the ranking", SeesRanking, LONGEST_MATCH);
+    player.PressBack().Wait(1).PressBack().WaitFor("BTN_QuickMatch");
+    EXPECT_NE(Books().leagueScore, AMID_A_GRADE);
+}
+
 TEST_F(MatchJourney, WhoTurnsBackAtHisNewGradeIsLedIntoNoOtherMatch)
 {
     StartAfterMatches(0, 0);

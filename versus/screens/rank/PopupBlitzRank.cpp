@@ -165,9 +165,11 @@ void PopupBlitzRank::OnClickClose()
     Close();
 }
 
+// It reports the match when it has opened, so nobody leaves it before.
 bool PopupBlitzRank::OnAndroidBackbutton()
 {
-    OnClickClose();
+    if (IsReady())
+        OnClickClose();
     return true;
 }
 }
