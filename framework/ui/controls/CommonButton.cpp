@@ -51,22 +51,27 @@ void CommonButton::Refresh()
 
 void CommonButton::TakeInput()
 {
-    BTN_Common->takesInput = IsButtonEnable && !_isLocked;
+    BTN_Common->takesInput = IsButtonEnable && _rests == 0;
 }
 
 void CommonButton::OnClick()
 {
     if (AcceptableClickCount > 0 && CurrentClickCount++ >= AcceptableClickCount)
         return;
-    _isLocked = true;
+    Rest();
+    OnButtonClickEvent.Send(this);
+}
+
+void CommonButton::Rest()
+{
+    ++_rests;
     TakeInput();
     Timers::After(SecondsBetweenClickOffset, *this,
                   [this]
                   {
-                      _isLocked = false;
+                      --_rests;
                       TakeInput();
                   });
-    OnButtonClickEvent.Send(this);
 }
 
 Sprite CommonButton::GetButtonSprite(bool enabled) const

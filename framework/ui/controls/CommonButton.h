@@ -44,6 +44,9 @@ public:
 
     platform::Subject<CommonButton*> OnButtonClickEvent;
 
+    // Deaf for a while, as after a click: for an answer that comes while he still taps.
+    void Rest();
+
     platform::Sprite GetButtonSprite(bool enabled) const;
     const platform::Color& GetShadowColor(bool enabled) const;
     const platform::Color& GetShadowColor(EColor color) const;
@@ -70,6 +73,6 @@ private:
     platform::Ref<platform::Label> TXT_Button;
 
     std::vector<platform::Label*> _labels; // The labels here and below.
-    bool _isLocked = false;                // Set for a while after a click.
+    int _rests = 0;                        // Those that are under way.
 };
 }

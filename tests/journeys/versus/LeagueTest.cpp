@@ -38,6 +38,13 @@ protected:
         PlayOn(0.5);
         player.WaitFor("Play again").Tap("BTN_Close");
     }
+    // As one does while nothing seems to happen.
+    void TapAgainAndAgain(std::string_view button, double seconds)
+    {
+        const platform::Vec2 place = player::Sight::AreaOf(*player::Sight::Find(button).front()).Center();
+        for (const double end = phone.Now() + seconds; phone.Now() < end;)
+            player.TapAt(place).Wait(0.3);
+    }
     int Levels() const
     {
         int sum = 0;
@@ -69,6 +76,17 @@ TEST_F(LeagueJourney, ATalentYetToBeLearntTellsWhatItsFirstLevelBrings)
     player.WaitFor("+0.2s on your clock at the start");
 }
 
+// The buttons that buy some lie where the one that leads there was.
+TEST_F(LeagueJourney, WhoTapsTwiceOnTheTalentsBuysNone)
+{
+    ArriveWith(1000);
+    TapAgainAndAgain("BTN_Talent", 1);
+    player.Wait(5);
+    EXPECT_EQ(Levels(), 0);
+    player.Tap("BTN_GetTenTalents").Wait(6);
+    EXPECT_GT(Levels(), 1);
+}
+
 TEST_F(LeagueJourney, ATalentIsPaidOnceThoughItsAnswerIsLost)
 {
     ArriveWith(20);
@@ -94,6 +112,19 @@ TEST_F(LeagueJourney, ARefusedTalentLeavesNoTrace)
     player.Tap("BTN_GetTalent").Wait(6);
     EXPECT_EQ(Levels(), 1);
     EXPECT_EQ(Books().coins, 10);
+}
+
+TEST_F(LeagueJourney, WhoTapsUntilHisBoostComesPaysForOne)
+{
+    constexpr double SLOW = 1.5;
+    StartAfterMatches(1);
+    player.Wait(1);
+    TapAgainAndAgain("BTN_BoostDraw", 0.6);
+    EXPECT_EQ(Books().coins, 90);
+    player.Wait(2);
+    server.Spoil({.kind = Fault::LATE, .call = "royal/boost", .seconds = SLOW});
+    TapAgainAndAgain("BTN_BoostDraw", SLOW + 0.6);
+    EXPECT_EQ(Books().coins, 80);
 }
 
 TEST_F(LeagueJourney, ABoostOutlivesARestartAndHelpsInOneMatch)

@@ -2,6 +2,7 @@
 
 #include "assets/sound/SoundManager.h"
 #include "framework/core/text/ProjectExtensions.h"
+#include "framework/ui/controls/CommonButton.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/rewards/RewardData.h"
@@ -31,7 +32,7 @@ void RoyalBoostView::OnFirstFrame()
 {
     boostCost = RewardData(ServerStatics::Systems::GetValue("royal_boost_cost")).reward_count;
     TXT_Coin->text = std::to_string(boostCost);
-    BTN_BoostDraw->Clicks().Subscribe(*this, [this](platform::Button*) { OnClickDraw(); });
+    BTN_BoostDraw->OnButtonClickEvent.Subscribe(*this, [this](CommonButton*) { OnClickDraw(); });
     BTN_ItemHelp->Clicks().Subscribe(*this, [](platform::Button*)
                                      { PopupManager::Instance().ShowUnlessOpen<PopupRoyalBoostGuide>(); });
     RoyalBoostController& boosts = RoyalBoostController::GetController();
@@ -89,7 +90,8 @@ void RoyalBoostView::OnClickDraw()
     const bool hasChip = goods.GetAttr(EAttrType::RoyalBoostChip) > 0;
     if (!hasChip && goods.GetAttr(EAttrType::Cash) < boostCost)
         return PopupNoticeText::Toast(Locale("E_INVALID_COIN_VAL"));
-    RoyalBoostController::GetController().DrawRandomBoost(hasChip ? ECostType::Chip : ECostType::Coin,
-                                                          CoverCall(*this, [](bool) {}));
+    RoyalBoostController::GetController().DrawRandomBoost(
+        hasChip ? ECostType::Chip : ECostType::Coin,
+        CoverCall(*this, [this](bool) { BTN_BoostDraw->Rest(); }));
 }
 }

@@ -16,6 +16,8 @@ class Skeleton;
 
 namespace game
 {
+class CommonButton;
+
 // The card of the boost for the next quick match, on the versus page, with the button that draws one. It is
 // locked until the player has been through the lessons.
 class RoyalBoostView final : public QelUI
@@ -40,7 +42,7 @@ private:
     platform::Ref<platform::Picture> IMG_BoostIcon;
     platform::Ref<platform::Label> TXT_BoostDesc2;
     platform::Ref<platform::Label> TXT_Coin;
-    platform::Ref<platform::Button> BTN_BoostDraw;
+    platform::Ref<CommonButton> BTN_BoostDraw;
     platform::Ref<platform::Button> BTN_ItemHelp;
     platform::Ref<platform::Animator> _animator;
 
