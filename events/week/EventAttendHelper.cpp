@@ -36,7 +36,7 @@ bool IsShowUI()
     return event && event->GetLeftTime().ticks > 0 && ServerModel::Instance().o_seven_attend();
 }
 
-// Days are told apart by their number in UTC's month, which is enough for an event of some weeks.
+// These days begin at midnight in UTC.
 Due IsNeedReward()
 {
     const auto attendance = ServerModel::Instance().o_seven_attend();
@@ -46,7 +46,7 @@ Due IsNeedReward()
         return {.isDue = IsPlaying()};
     const int day = ToInt(attendance->last_reward_level());
     const auto last = ServerTime::FromUnixSeconds(static_cast<double>(ToLong(attendance->last_rewarded())));
-    const bool isOtherDay = last.Utc().Day() != ServerTime::Now().Utc().Day();
+    const bool isOtherDay = last.Utc().Date() != ServerTime::Now().Utc().Date();
     return {.isDue = IsPlaying() && isOtherDay && day < EndDay, .day = day};
 }
 

@@ -25,10 +25,12 @@ protected:
 TEST_F(EventAttendTest, ADayIsDueOnceUntilAllSevenAreOver)
 {
     constexpr int64_t MARCH_5_23H_UTC = 1'772'751'600;
+    constexpr int64_t FEBRUARY_5_23H_UTC = MARCH_5_23H_UTC - 28 * 24 * 3600;
     for (const auto& [now, level, last, isDue, day] :
          {std::tuple{"2026-03-05 12:00:00", std::string(), int64_t{}, true, 0},
           {"2026-03-06 08:30:00", "3", MARCH_5_23H_UTC, false, 3},
           {"2026-03-06 09:30:00", "3", MARCH_5_23H_UTC, true, 3},
+          {"2026-03-05 12:00:00", "3", FEBRUARY_5_23H_UTC, true, 3},
           {"2026-03-10 12:00:00", "7", MARCH_5_23H_UTC, false, 7},
           {"2026-03-15 08:00:00", "3", MARCH_5_23H_UTC, false, 3},
           {"2026-03-16 08:00:00", "", 0, false, 0}})
