@@ -326,15 +326,13 @@ bool GuildLife::Answer(const GuildMessage& message, const std::vector<Player>& p
 {
     const int64_t given = std::ssize(message.answers);
     const bool isBag = message.kind == Kind::FAMILY_POCKET_MESSAGE;
-    const bool isPocket = message.kind == Kind::GEN_RANDOM_POCKET_MESSAGE; // Also for who has joined since.
     const bool isFromPlayer = std::ranges::count(people, message.sender, &Player::id) == 0;
     const int64_t most = isBag || isFromPlayer || message.limit < 0 ? message.limit : message.limit / 2;
     if (most >= 0 && given >= most)
         return false;
     const auto wantsTo = [&](const Player& one)
     {
-        if (std::ranges::count(message.answers, one.id) > 0 ||
-            (one.membership.joined > message.created && !isPocket))
+        if (std::ranges::count(message.answers, one.id) > 0 || one.membership.joined > message.created)
             return false;
         return isBag ? _books.guilds.HasAttended(one, _books.now.Today() - 1) : one.id != message.sender;
     };

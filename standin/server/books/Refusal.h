@@ -30,6 +30,7 @@ struct Refusal : std::runtime_error
         TOO_NEW_TO_ATTEND = 306,
         TOO_FEW_POINTS = 307,
         TOO_MANY_SUB_MASTERS = 308,
+        NOBODY_TO_SHARE_WITH = 309,
     };
 
     Refusal(Code refusalCode, const std::string& reason) : runtime_error(reason), code(refusalCode) {}

@@ -33,6 +33,12 @@ protected:
         server.ChangeBooks(Books().id, change);
         player.Restart().Tap("FamButtom").Wait(2).Tap("MyTeamTab/Off");
     }
+    void AddMember()
+    {
+        constexpr int64_t SOMEBODY_WITHOUT_GUILD = 24;
+        server.ChangeBooks(SOMEBODY_WITHOUT_GUILD,
+                           [guild = Books().guild](standin::Player& books) { books.guild = guild; });
+    }
     int64_t Pockets() { return Books().items["14001"].count; }
 };
 
@@ -92,8 +98,10 @@ TEST_F(GuildDay, APocketThatCouldNotBeSharedStaysHisWithHisWords)
     player.Tap("BTN_CoinGift").Tap("BTN_Buy").Tap("BTN_StoreBuy").WaitForPopup("PopupPaymentSucess");
     player.Tap("BTN_OK").WaitForPopup("PopupFamPocket").Tap("BTN_Share").WaitForPopup("PopupPocketShare");
     player.Type("_inputDec", "For all of you!");
+    player.Tap("PopupPocketShare/BTN_Share").WaitFor("Nobody else is in your guild yet. Keep it for them!");
+    AddMember();
     server.Spoil({.kind = Fault::ERROR_CODE, .call = "aitem/use", .code = SILENT});
-    player.Tap("PopupPocketShare/BTN_Share").Wait(2);
+    player.Wait(3).Tap("PopupPocketShare/BTN_Share").Wait(2);
     EXPECT_EQ(player.Reads("_inputDec"), "For all of you!");
     EXPECT_EQ(Pockets(), 1);
 

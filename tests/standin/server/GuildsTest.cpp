@@ -396,13 +396,19 @@ TEST_F(GuildsTest, ABoughtPocketIsSharedToTheLastCoin)
     const std::string product = tables.Find("payment", "name", "GUILD_POCKET_1")["id"].Text();
     phone.Call("payment/cash/item", {{"cash_item_id", product}, {"count", "1"}});
     EXPECT_EQ(ErrorOf(share(2)), Refusal::BAD_REQUEST) << "too few for that pocket";
+    EXPECT_EQ(ErrorOf(share(3)), Refusal::NOBODY_TO_SHARE_WITH);
     for (const char* name : {"owl", "cat", "dog"})
         Manage(Arrive(name), "join/family", guild);
     Pass(1);
     EXPECT_EQ(ErrorOf(share(5)), 0);
     EXPECT_EQ(ErrorOf(share(5)), Refusal::TOO_FEW_ITEMS);
 
-    const JsonNode pocket = Messages(phone, guild)["adventure_message_set"][0];
+    Pass(6 * DAY); // for those who come at weekends
+    JsonNode pocket;
+    const JsonNode messages = Messages(phone, guild);
+    for (const auto& [key, message] : messages["adventure_message_set"].Members())
+        if (message["m_id"].Int() == 31)
+            pocket = message;
     EXPECT_EQ(pocket["value"].Text(), "3:14001:1");
     EXPECT_EQ(pocket["limit_res_cnt"].Int(), 3) << "nobody else is there";
     int64_t shared = 0;

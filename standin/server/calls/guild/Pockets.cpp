@@ -21,14 +21,14 @@ void SharePocket(Call& call, const std::string& item)
     const int64_t receivers = call.Json("etc")["member_count"].Long();
     Require(receivers >= pocket.min_recipient_cnt && receivers <= pocket.max_recipient_cnt,
             "that pocket isn't for so many");
-    // The giver takes none, so a share for which there is no other member would reach nobody. Who gives to an
-    // empty guild gives to the first who joins.
+    // The giver takes none, so a share for which there is no other member would reach nobody.
     const int64_t others = std::ssize(GuildMembers(call, guild.id)) - 1;
+    Require(others > 0, "nobody else is there to take it", Refusal::NOBODY_TO_SHARE_WITH);
     call.books.guilds.Say(
         {.guild = guild.id,
          .kind = game::EChatMsgID::GEN_RANDOM_POCKET_MESSAGE,
          .value = game::RewardData(game::ERewardType::ITEM, 1, pocket.item_id).GetRewardString(),
-         .limit = std::min(receivers, std::max<int64_t>(others, 1)),
+         .limit = std::min(receivers, others),
          .coins = pocket.pocket_reward_num + pocket.pocket_reward_bonus},
         call.Me());
 }
