@@ -35,15 +35,6 @@ constexpr uint64_t TIME_AWAKE = (HOUR_OF_SLEEPING - HOUR_OF_WAKING) * Moment::HO
 constexpr uint64_t PERCENT_WHO_ATTEND = 85;
 constexpr uint64_t CLEARS_A_WEEK = 3;
 
-// Gives the same number for the same two each time: what people do has to be the same whenever one looks.
-uint64_t Fate(uint64_t who, uint64_t when)
-{
-    uint64_t mixed = who * 0x9E3779B97F4A7C15 + when * 0xD1B54A32D192ED03;
-    mixed = (mixed ^ (mixed >> 30)) * 0xBF58476D1CE4E5B9;
-    mixed = (mixed ^ (mixed >> 27)) * 0x94D049BB133111EB;
-    return mixed ^ (mixed >> 31);
-}
-
 bool HasKorean(std::string_view text)
 {
     return std::ranges::any_of(text, [](unsigned char byte) { return byte >= 0xEA && byte <= 0xED; });

@@ -70,4 +70,12 @@ std::span<const Person> People()
 {
     return PEOPLE;
 }
+
+uint64_t Fate(uint64_t who, uint64_t when)
+{
+    uint64_t mixed = who * 0x9E3779B97F4A7C15 + when * 0xD1B54A32D192ED03;
+    mixed = (mixed ^ (mixed >> 30)) * 0xBF58476D1CE4E5B9;
+    mixed = (mixed ^ (mixed >> 27)) * 0x94D049BB133111EB;
+    return mixed ^ (mixed >> 31);
+}
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <span>
 #include <string>
 #include <string_view>
@@ -21,4 +22,7 @@ struct Person
 };
 
 std::span<const Person> People();
+
+// Gives the same number for the same two each time: what people do has to be the same whenever one looks.
+uint64_t Fate(uint64_t who, uint64_t when);
 }

@@ -51,7 +51,8 @@ std::optional<Calendar::Event> Calendar::Find(const Tables& tables, const Moment
     {
         Event event;
         event.DecodeFromJson(Dated(row, TurnOf(row, time)));
-        if (event.event_id == eventId && event.isEnabled() && DateOf(event.start) <= time)
+        if (event.event_id == eventId && event.isEnabled() && DateOf(event.start) <= time &&
+            time < DateOf(event.ui_out))
             return event;
     }
     return std::nullopt;
@@ -67,6 +68,13 @@ Calendar::Event Calendar::Get(const Tables& tables, const Moment& now, int event
 DateTime Calendar::DateOf(std::string_view text)
 {
     return DateTime::Parse(text).value();
+}
+
+Player::Period Calendar::PeriodOf(const Event& event)
+{
+    const auto time = [](std::string_view date)
+    { return static_cast<int64_t>(DateOf(date).UnixMilliseconds()) - Moment::ZONE; };
+    return {.from = time(event.start), .until = time(event.end)};
 }
 
 bool Calendar::IsPlayed(const Event& event, const Moment& now)

@@ -2,6 +2,7 @@
 
 #include "server/statics/events/Events.h"
 #include "standin/server/books/Moment.h"
+#include "standin/server/books/Player.h"
 #include "standin/server/books/Tables.h"
 
 #include <optional>
@@ -20,6 +21,7 @@ std::optional<Event> Find(const Tables& tables, const Moment& now, int eventId);
 Event Get(const Tables& tables, const Moment& now, int eventId);
 // A date of its row, in the game's time zone.
 platform::DateTime DateOf(std::string_view text);
-// It is still played, and not only paid out.
+// When it is played; after that it is only paid out.
+Player::Period PeriodOf(const Event& event);
 bool IsPlayed(const Event& event, const Moment& now);
 }

@@ -122,6 +122,15 @@ struct Player
         int64_t latest = 0;
         JSON_FIELDS(turn, level, latest)
     };
+    // From when until when a race is played. Whoever takes part notes it, so that he gets his prize whatever
+    // becomes of the calendar.
+    struct Period
+    {
+        int64_t from = 0;
+        int64_t until = 0;
+        bool Has(int64_t time) const { return time >= from && time < until; }
+        JSON_FIELDS(from, until)
+    };
     // What he does in an event belongs to one season of it; the next begins anew.
     struct Streak
     {
@@ -133,23 +142,25 @@ struct Player
     struct StarRace
     {
         int64_t season = 0;
+        Period period{};
         int startStage = 0;
         int64_t stars = 0;
         int64_t joined = 0;
         int place = 0; // At the race's end; 0 until somebody has needed to know it.
         int64_t rewarded = 0;
-        JSON_FIELDS(season, startStage, stars, joined, place, rewarded)
+        JSON_FIELDS(season, period, startStage, stars, joined, place, rewarded)
     };
     struct TopLeague
     {
         int64_t season = 0;
+        Period period{};
         int map = 1;
         int stage = 1; // Counted on that map.
         int64_t trophies = 0;
         int64_t trophiesChanged = 0;
         int place = 0; // As in a star race.
         int64_t rewarded = 0;
-        JSON_FIELDS(season, map, stage, trophies, trophiesChanged, place, rewarded)
+        JSON_FIELDS(season, period, map, stage, trophies, trophiesChanged, place, rewarded)
     };
     // His part in a promotion of one app in another.
     struct Promotion

@@ -9,6 +9,7 @@
 #include "standin/server/calls/Handlers.h"
 #include "standin/server/calls/Prizes.h"
 #include "standin/server/calls/Records.h"
+#include "standin/server/calls/Rivals.h"
 
 using namespace platform;
 
@@ -80,27 +81,27 @@ int PointsOfClear(const Tables& tables, bool isFirst)
     return 0;
 }
 
-// Made-up people never clear a stage. They are told to have cleared a few a day.
-int64_t PointsOfOther(const Call& call, Player& other, const Calendar::Event& event)
-{
-    if (!other.IsMadeUp())
-        return PointsOf(other);
-    const double days = (call.now.Local(call.now.time) - Calendar::DateOf(event.start)).TotalDays();
-    const auto clears = static_cast<int64_t>(std::max(days, 0.0) * static_cast<double>(2 + other.id % 5));
-    return clears * PointsOfClear(call.tables, false);
-}
-
+// All who take part. The best of the made-up people clear six stages on each evening.
 void ShowGroup(Call& call, const Calendar::Event& event)
 {
-    constexpr int GROUP_SIZE = 8;
-    Player& me = call.Me();
-    const auto show = [&](int64_t id, int64_t points)
-    { call.AnswerInSet("o_stage_clear_rank_set", std::to_string(id), Record({{"point", points}})); };
-    show(me.id, PointsOf(me));
-    for (const Ledger::Standing& standing : call.books.ledger.Leaders(GROUP_SIZE))
-        if (standing.id != me.id)
-            if (std::optional<Player> other = call.books.ledger.Find(standing.id))
-                show(other->id, PointsOfOther(call, *other, event));
+    constexpr int64_t CLEARS_OF_BEST_RIVAL = 36;
+    const auto entry = [&](const Player& player) -> std::optional<Rival>
+    {
+        const auto claims = player.eventClaims.find(std::to_string(event.event_id));
+        if (claims == player.eventClaims.end() || claims->second.turn != event.start)
+            return std::nullopt;
+        Rival rival{player, 0, 0};
+        rival.score = PointsOf(rival.player);
+        return rival;
+    };
+    const Race race{.season = event.GetSeasonNumber(),
+                    .period = Calendar::PeriodOf(event),
+                    .mostScore = CLEARS_OF_BEST_RIVAL};
+    const int pointsOfClear = PointsOfClear(call.tables, false);
+    for (const Rival& rival : RivalsOf(call, race, entry))
+        call.AnswerInSet(
+            "o_stage_clear_rank_set", std::to_string(rival.player.id),
+            Record({{"point", rival.player.IsMadeUp() ? rival.score * pointsOfClear : rival.score}}));
 }
 
 void ShowPoints(Call& call, const Calendar::Event& event)

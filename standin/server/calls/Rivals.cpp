@@ -1,6 +1,9 @@
 #include "standin/server/calls/Rivals.h"
 
 #include "server/statics/events/EventReward.h"
+#include "standin/people/People.h"
+
+#include <cmath>
 
 namespace standin
 {
@@ -9,15 +12,30 @@ namespace
 constexpr int MOST_PLAYERS = 100;
 constexpr int MOST_MADE_UP = 12;
 
-// Each season another of them is the best.
-Rival MadeUp(Player player, const Race& race)
+// How much of the race has passed, from 0 to 1.
+double SharePassed(const Player::Period& period, int64_t now)
 {
-    constexpr int64_t STRENGTHS = 24;
-    const int64_t strength = (player.id * 7 + race.season * 5) % STRENGTHS + 1;
-    const auto score =
-        static_cast<int64_t>(static_cast<double>(race.mostScore * strength) * race.passed / STRENGTHS);
+    if (now >= period.until)
+        return 1;
+    return static_cast<double>(now - period.from) / static_cast<double>(period.until - period.from);
+}
+
+// Each season another of them is the best. Many play a little and few play much, as people do, so that nobody
+// has to play all evening for a prize. By the end each has won something, and so who has won nothing is last.
+Rival MadeUp(Player player, const Race& race, int64_t now)
+{
+    constexpr uint64_t STEPS = 1000;
+    const double strength = static_cast<double>(Fate(player.id, race.season) % STEPS) / STEPS;
+    const double atEnd = 1 + static_cast<double>(race.mostScore - 1) * std::pow(strength, 3);
+    const auto score = static_cast<int64_t>(atEnd * SharePassed(race.period, now));
     const int64_t since = player.id;
     return {std::move(player), score, since};
+}
+
+bool WasThereAtItsStart(const Player& player, const Race& race)
+{
+    return race.leastStage == 0 ||
+           (player.stage >= race.leastStage && player.stageReached <= race.period.from);
 }
 }
 
@@ -28,8 +46,11 @@ std::vector<Rival> RivalsOf(Call& call, const Race& race,
     // The ledger may still have him as he was before this call.
     if (std::optional<Rival> me = ofPlayer(call.Me()))
         rivals.push_back(std::move(*me));
+    // The made-up people clear stages, too, so who of them leads now may not have led before.
+    std::vector<Ledger::Standing> others = call.books.ledger.Leaders(MOST_PLAYERS);
+    std::ranges::sort(others, {}, &Ledger::Standing::id);
     int madeUp = 0;
-    for (const Ledger::Standing& standing : call.books.ledger.Leaders(MOST_PLAYERS))
+    for (const Ledger::Standing& standing : others)
     {
         std::optional<Player> player = call.books.ledger.Find(standing.id);
         if (!player || player->id == call.Me().id)
@@ -39,8 +60,8 @@ std::vector<Rival> RivalsOf(Call& call, const Race& race,
             if (std::optional<Rival> other = ofPlayer(*player))
                 rivals.push_back(std::move(*other));
         }
-        else if (player->stage >= race.leastStage && madeUp++ < MOST_MADE_UP)
-            rivals.push_back(MadeUp(std::move(*player), race));
+        else if (WasThereAtItsStart(*player, race) && madeUp++ < MOST_MADE_UP)
+            rivals.push_back(MadeUp(std::move(*player), race, call.now.time));
     }
     return rivals;
 }
@@ -60,14 +81,6 @@ int FinalPlace(Call& call, const std::vector<Rival>& group, int& (*placeOf)(Play
             call.books.ledger.Save(player);
     }
     return placeOf(me);
-}
-
-double ShareThatHasPassed(const Calendar::Event& event, const Moment& now)
-{
-    const platform::DateTime start = Calendar::DateOf(event.start);
-    const double length = (Calendar::DateOf(event.end) - start).TotalSeconds();
-    const double passed = (now.Local(now.time) - start).TotalSeconds();
-    return std::clamp(passed / length, 0.0, 1.0);
 }
 
 std::string RewardOfRank(const Call& call, int eventId, int64_t rank)

@@ -23,10 +23,9 @@ Calendar::Event StarEvent(const Call& call)
 }
 
 // Two races of one year can have the same number, so his are told apart by when he has joined.
-bool HasJoined(const Player& player, const Calendar::Event& event)
+bool HasJoined(const Player& player, const Player::Period& period)
 {
-    const DateTime joined = Moment::Local(player.starRace.joined);
-    return joined >= Calendar::DateOf(event.start) && joined < Calendar::DateOf(event.ui_out);
+    return period.Has(player.starRace.joined);
 }
 
 void ShowStarEntry(Call& call)
@@ -46,8 +45,9 @@ void ShowStarEntry(Call& call)
 void JoinStarRace(Call& call)
 {
     const Calendar::Event event = StarEvent(call);
+    const Player::Period period = Calendar::PeriodOf(event);
     Player& me = call.Me();
-    if (!HasJoined(me, event))
+    if (!HasJoined(me, period))
     {
         me.starRace = {.season = event.GetSeasonNumber()};
         if (Calendar::IsPlayed(event, call.now))
@@ -56,6 +56,7 @@ void JoinStarRace(Call& call)
             me.starRace.joined = call.now.time;
         }
     }
+    me.starRace.period = period;
     ShowStarEntry(call);
 }
 
@@ -63,30 +64,27 @@ void CountStars(Call& call)
 {
     const Calendar::Event event = StarEvent(call);
     Player::StarRace& race = call.Me().starRace;
-    Require(HasJoined(call.Me(), event) && Calendar::IsPlayed(event, call.now), "he isn't in the race");
+    Require(HasJoined(call.Me(), Calendar::PeriodOf(event)) && Calendar::IsPlayed(event, call.now),
+            "he isn't in the race");
     race.stars = call.Number("star", race.stars, race.stars + MOST_STARS_OF_STAGE);
     ShowStarEntry(call);
 }
 
-// The order is that of the game: the most stars first, and among equals who began at the lower stage.
-std::vector<Rival> StarGroup(Call& call, const Calendar::Event& event)
+// The order is that of the game: the most stars first, and among equals who began at the lower stage. The
+// made-up people come after a player who has as many, for their stages change until he takes his prize.
+std::vector<Rival> StarGroup(Call& call, int64_t season, const Player::Period& period)
 {
     const auto entry = [&](const Player& player) -> std::optional<Rival>
     {
-        if (!HasJoined(player, event))
+        if (!HasJoined(player, period))
             return std::nullopt;
         return Rival{player, player.starRace.stars, player.starRace.joined};
     };
-    std::vector<Rival> group = RivalsOf(call,
-                                        {.season = event.GetSeasonNumber(),
-                                         .passed = ShareThatHasPassed(event, call.now),
-                                         .mostScore = STARS_OF_BEST_RIVAL},
-                                        entry);
+    std::vector<Rival> group =
+        RivalsOf(call, {.season = season, .period = period, .mostScore = STARS_OF_BEST_RIVAL}, entry);
     for (Rival& rival : group)
-    {
-        if (!HasJoined(rival.player, event))
-            rival.player.starRace.startStage = rival.player.stage;
-    }
+        if (rival.player.IsMadeUp())
+            rival.player.starRace.startStage = INT32_MAX;
     const auto place = [](const Rival& rival)
     { return std::tuple(-rival.score, rival.player.starRace.startStage, rival.since); };
     std::ranges::sort(group, {}, place);
@@ -96,13 +94,14 @@ std::vector<Rival> StarGroup(Call& call, const Calendar::Event& event)
 void ShowStarGroup(Call& call)
 {
     const Calendar::Event event = StarEvent(call);
+    const int64_t season = event.GetSeasonNumber();
     call.Answer("group_star_collector_info_set", JsonNode::Object());
     int rank = 0;
-    for (const Rival& rival : StarGroup(call, event))
+    for (const Rival& rival : StarGroup(call, season, Calendar::PeriodOf(event)))
     {
         const Player& player = rival.player;
         call.AnswerInSet("group_star_collector_info_set", std::to_string(player.id),
-                         Record({{"season", event.GetSeasonNumber()},
+                         Record({{"season", season},
                                  {"group_id", STAR_GROUP},
                                  {"start_stage", player.starRace.startStage},
                                  {"current_stage", player.stage},
@@ -113,10 +112,11 @@ void ShowStarGroup(Call& call)
     }
 }
 
-std::string TakeStarPrize(Call& call, const Calendar::Event& event)
+std::string TakeStarPrize(Call& call)
 {
-    call.Me().starRace.rewarded = call.now.time;
-    const int place = FinalPlace(call, StarGroup(call, event),
+    Player::StarRace& race = call.Me().starRace;
+    race.rewarded = call.now.time;
+    const int place = FinalPlace(call, StarGroup(call, race.season, race.period),
                                  [](Player& player) -> int& { return player.starRace.place; });
     return RewardOfRank(call, game::EEventID::STAR_COLLECTOR, place);
 }
@@ -125,23 +125,24 @@ void PayStarCollector(Call& call)
 {
     const Player::StarRace& race = call.Me().starRace;
     Require(race.rewarded == 0, "he has had the reward", Refusal::ALREADY_RECEIVED);
-    const Calendar::Event event = StarEvent(call);
-    Require(HasJoined(call.Me(), event) && !Calendar::IsPlayed(event, call.now),
-            "the stars aren't counted yet");
-    call.Reward(TakeStarPrize(call, event));
+    Require(race.joined != 0 && call.now.time >= race.period.until, "the stars aren't counted yet");
+    call.Reward(TakeStarPrize(call));
     ShowStarEntry(call);
 }
 
+// Without a calendar that knows his race, it is over at once.
 std::string MissedStarPrize(Call& call)
 {
-    const Player::StarRace& race = call.Me().starRace;
+    Player::StarRace& race = call.Me().starRace;
     if (race.joined == 0 || race.rewarded != 0)
         return {};
+    if (race.period.until == 0) // He has joined before races noted it.
+        if (const auto his = Calendar::Find(call.tables, {race.joined}, game::EEventID::STAR_COLLECTOR))
+            race.period = Calendar::PeriodOf(*his);
     const auto present = Calendar::Find(call.tables, call.now, game::EEventID::STAR_COLLECTOR);
-    if (present && HasJoined(call.Me(), *present))
+    if (present && HasJoined(call.Me(), Calendar::PeriodOf(*present)))
         return {};
-    const auto his = Calendar::Find(call.tables, {race.joined}, game::EEventID::STAR_COLLECTOR);
-    return his ? TakeStarPrize(call, *his) : "";
+    return TakeStarPrize(call);
 }
 
 const Prizes STAR_PRIZE{MissedStarPrize};

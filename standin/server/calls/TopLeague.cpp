@@ -32,21 +32,24 @@ std::optional<Calendar::Event> FindSeason(const Call& call, int64_t season)
     return std::nullopt;
 }
 
-Calendar::Event EventOfSeason(const Call& call, int64_t season)
-{
-    std::optional<Calendar::Event> event = FindSeason(call, season);
-    Require(event.has_value(), "that season isn't running");
-    return std::move(*event);
-}
-
+// Without its row only players are left in it.
 int LeastStage(const Tables& tables)
 {
-    return tables.Get<Calendar::Event>("events", EEventID::TOP_LEAGUE).min_stage;
+    const JsonNode& row = tables.Find("events", "event_id", std::to_string(EEventID::TOP_LEAGUE));
+    return row.IsNone() ? INT32_MAX : row["min_stage"].Int();
 }
 
 bool IsLeaguePlayed(const Call& call, const Calendar::Event& event)
 {
     return event.event_id == EEventID::TOP_LEAGUE && Calendar::IsPlayed(event, call.now);
+}
+
+// Where the calendar has begun to count anew, the number of a season that is over comes again.
+bool IsHisSeason(const Player::TopLeague& league, const Calendar::Event& event)
+{
+    const bool isOver = event.event_id == EEventID::TOP_LEAGUE && league.period.until != 0 &&
+                        league.period.until <= Calendar::PeriodOf(event).from;
+    return league.season == event.event_val1 && !isOver;
 }
 
 // Refuses who isn't in the season that the call names.
@@ -73,12 +76,14 @@ void JoinLeague(Call& call)
 {
     const int64_t season = call.Number("season");
     Player& me = call.Me();
-    if (me.topLeague.season != season)
+    const auto event = FindSeason(call, season);
+    if (event && IsLeaguePlayed(call, *event) && me.stage >= event->min_stage)
     {
-        const Calendar::Event event = EventOfSeason(call, season);
-        Require(IsLeaguePlayed(call, event) && me.stage >= event.min_stage, "the league isn't open to him");
-        me.topLeague = {.season = season, .trophiesChanged = call.now.time};
+        if (!IsHisSeason(me.topLeague, *event))
+            me.topLeague = {.season = season, .trophiesChanged = call.now.time};
+        me.topLeague.period = Calendar::PeriodOf(*event);
     }
+    Require(me.topLeague.season == season, "the league isn't open to him");
     ShowLeagueEntry(call);
 }
 
@@ -115,13 +120,11 @@ void ShowLeagueMap(Call& call)
     ShowLeagueEntry(call);
 }
 
-// Who has begun a stage in time may finish it after the season's end, as long as its ranking shows. It brings
-// no trophy once the places are fixed.
+// Who has begun a stage may finish it, whatever has become of the league meanwhile. It brings no trophy once
+// the places are fixed.
 void ClearLeagueStage(Call& call)
 {
     Player::TopLeague& league = LeagueAsked(call);
-    Require(EventOfSeason(call, league.season).event_id == EEventID::TOP_LEAGUE && league.rewarded == 0,
-            "the season is over");
     const std::vector<int> map = LeagueMap(call.tables, league.season, league.map);
     Require(league.stage <= std::ssize(map), "he has cleared the whole map");
     call.Number("stage", league.stage + 1, league.stage + 1);
@@ -144,7 +147,17 @@ void ClearLeagueStage(Call& call)
     ShowProgress(call);
 }
 
-// That of a season which is over is as it was at its end.
+// His own season he has noted. To others the calendar tells it, until it is over.
+Player::Period PeriodOfSeason(Call& call, int64_t season)
+{
+    const Player::TopLeague& his = call.Me().topLeague;
+    if (his.season == season && his.period.until != 0)
+        return his.period;
+    const auto event = Calendar::Find(call.tables, call.now, EEventID::TOP_LEAGUE);
+    return event && event->event_val1 == season ? Calendar::PeriodOf(*event)
+                                                : Player::Period{.from = call.now.time};
+}
+
 std::vector<Rival> LeagueGroup(Call& call, int64_t season)
 {
     const auto entry = [&](const Player& player) -> std::optional<Rival>
@@ -153,11 +166,9 @@ std::vector<Rival> LeagueGroup(Call& call, int64_t season)
             return std::nullopt;
         return Rival{player, player.topLeague.trophies, player.topLeague.trophiesChanged};
     };
-    const auto event = FindSeason(call, season);
-    const bool isPlayed = event && IsLeaguePlayed(call, *event);
     std::vector<Rival> group = RivalsOf(call,
                                         {.season = season,
-                                         .passed = isPlayed ? ShareThatHasPassed(*event, call.now) : 1,
+                                         .period = PeriodOfSeason(call, season),
                                          .mostScore = TROPHIES_OF_BEST_RIVAL,
                                          .leastStage = LeastStage(call.tables)},
                                         entry);
@@ -168,7 +179,7 @@ std::vector<Rival> LeagueGroup(Call& call, int64_t season)
 void ShowLeagueGroup(Call& call)
 {
     JsonNode list = JsonNode::Array();
-    for (const Rival& rival : LeagueGroup(call, EventOfSeason(call, call.Number("season")).event_val1))
+    for (const Rival& rival : LeagueGroup(call, call.Number("season")))
     {
         const int64_t guild = rival.player.guild;
         list.Add(Record({{"user_id", std::to_string(rival.player.id)},
@@ -191,7 +202,8 @@ void PayLeague(Call& call)
 {
     const Player::TopLeague& league = LeagueAsked(call);
     Require(league.rewarded == 0, "he has had the reward", Refusal::ALREADY_RECEIVED);
-    Require(!IsLeaguePlayed(call, EventOfSeason(call, league.season)), "the season isn't over");
+    const auto event = FindSeason(call, league.season);
+    Require(!event || !IsLeaguePlayed(call, *event), "the season isn't over");
     call.Reward(TakeLeaguePrize(call));
     ShowLeagueEntry(call);
 }
@@ -199,8 +211,10 @@ void PayLeague(Call& call)
 std::string MissedLeaguePrize(Call& call)
 {
     const Player::TopLeague& league = call.Me().topLeague;
-    const bool isMissed = league.season != 0 && league.rewarded == 0 && !FindSeason(call, league.season);
-    return isMissed ? TakeLeaguePrize(call) : "";
+    if (league.season == 0 || league.rewarded != 0)
+        return {};
+    const auto event = FindSeason(call, league.season);
+    return event && IsHisSeason(league, *event) ? "" : TakeLeaguePrize(call);
 }
 
 const Prizes LEAGUE_PRIZE{MissedLeaguePrize};

@@ -53,8 +53,7 @@ void ShowLeague(Call& call)
     call.Answer("royal_ranking_info", InLeague(call, call.Me()));
 }
 
-// All who have won points, in any order. Of the made-up people many are near a beginner and few near the
-// best, so that everybody finds somebody to catch up with.
+// All who have won points, in any order.
 void RankLeague(Call& call)
 {
     constexpr int64_t SCORE_OF_BEST_RIVAL = 6000;
@@ -65,10 +64,9 @@ void RankLeague(Call& call)
         return Rival{player, player.leagueScore, 0};
     };
     call.Answer("royal_ranking_info_set", JsonNode::Object());
-    for (Rival& rival : RivalsOf(call, {.season = 0, .passed = 1, .mostScore = SCORE_OF_BEST_RIVAL}, entry))
+    for (Rival& rival : RivalsOf(call, {.mostScore = SCORE_OF_BEST_RIVAL}, entry))
     {
-        rival.player.leagueScore =
-            rival.player.IsMadeUp() ? rival.score * rival.score / SCORE_OF_BEST_RIVAL : rival.score;
+        rival.player.leagueScore = rival.score;
         call.AnswerInSet("royal_ranking_info_set", std::to_string(rival.player.id),
                          InLeague(call, rival.player));
     }

@@ -248,11 +248,11 @@ TEST_F(RacesJourney, AGroupThatIsLateHoldsNobodyBeforeTheJar)
 TEST_F(RacesJourney, WhoWatchesTheEndGetsThePrizeOfHisFinalPlace)
 {
     ArriveAt(30);
-    server.ChangeBooks(Books().id, [](auto& books) { books.starRace.stars = 43; });
+    server.ChangeBooks(Books().id, [](auto& books) { books.starRace.stars = 48; });
     player.Tap("OfferStarCollector").WaitForPopup("PopupStarCollector").WaitFor("Your place: 1");
     clock->Advance(DAY); // the others go on
     player.WaitForPopup("PopupCommonReward");
-    EXPECT_THAT(player.Reads("PopupCommonReward/TXT_Desc"), HasSubstr("+2 Moves"));
+    EXPECT_THAT(player.Reads("PopupCommonReward/TXT_Desc"), HasSubstr("60"));
 }
 
 TEST_F(RacesJourney, TheLeagueGoesOnWithoutEnd)

@@ -102,6 +102,19 @@ TEST_F(EventGiftsTest, ClearsEarnPointsWhichBringRewardsInTheirOrder)
     EXPECT_GT(event["o_stage_clear_rank_set"].Size(), 4);
 }
 
+TEST_F(EventGiftsTest, TheContestsRankingStandsStillOnceItIsOver)
+{
+    constexpr double UNTIL_ITS_LAST_NIGHT = 4.25 * DAY;
+    const auto ranking = [this]
+    { return phone.Call("aopen", {{"event_id", "10001"}})["o_stage_clear_rank_set"].ToText(); };
+    const std::string before = ranking();
+    Pass(UNTIL_ITS_LAST_NIGHT);
+    const std::string atEnd = ranking();
+    EXPECT_GT(atEnd.size(), before.size());
+    Pass(0.2 * DAY);
+    EXPECT_EQ(ranking(), atEnd);
+}
+
 TEST_F(EventGiftsTest, SixClearsOnEachEveningOfTheContestEarnAllThatPointsBring)
 {
     constexpr int EVENINGS = 5;

@@ -1,8 +1,10 @@
 // What a player has won reaches him, whenever he plays.
 #include "server/records/mail/EMessageType.h"
 #include "standin/server/books/Calendar.h"
+#include "tests/server/statics/OwnPackage.h"
 #include "tests/standin/server/ServerTest.h"
 
+#include <filesystem>
 #include <set>
 
 namespace
@@ -169,7 +171,92 @@ INSTANTIATE_TEST_SUITE_P(
                     Habit{"OnceInTwoWeeks", {19}, "----F--", 2}),
     [](const auto& info) { return std::string(info.param.name); });
 
+// ---- Whoever plays a little
+
+// He plays on the two evenings of each race, and comes for the letter with his prize.
+TEST_F(PrizesTest, TwoStagesAnEveningWinAPrizeNowAndThenAndFourMostly)
+{
+    constexpr int RACES = 14;
+    constexpr double DAYS_TO_NEXT = 3;
+    PassTo("2026-03-02 20:00");
+    for (const auto& [starsAnEvening, least, most] : {std::tuple{6, 3, 9}, {12, 10, RACES}})
+    {
+        int64_t prizes = 0;
+        for (int race = 0; race < RACES; ++race)
+        {
+            Stars(phone, "get");
+            Change([stars = 2 * starsAnEvening](Player& player) { player.starRace.stars = stars; });
+            Pass(DAYS_TO_NEXT * DAY);
+            phone.Call("message/stat");
+            prizes += std::ssize(Letters());
+            Change([](Player& player) { player.mail.clear(); });
+        }
+        EXPECT_GE(prizes, least) << starsAnEvening;
+        EXPECT_LE(prizes, most) << starsAnEvening;
+    }
+}
+
 // ---- By mail
+
+// Meanwhile those who were far behind him have cleared all stages.
+TEST_F(PrizesTest, ALetterBringsWhatHisPlaceHasPromisedWeeksAgo)
+{
+    constexpr int64_t FIRST_BEHIND = 13;
+    constexpr int64_t LAST_BEHIND = 30;
+    const auto goodsOf = [&](int eventId, const std::string& place)
+    {
+        for (const JsonNode& row : tables.All()["event_reward"]["data"].Items())
+            if (row["event_id"].Int() == eventId && row["grade"].Text() == place)
+                return row["reward_items1"].Text();
+        return std::string();
+    };
+    PassTo("2026-03-03 12:00");
+    Change([](Player& player) { player.SkipTo(61); });
+    Stars(phone, "get");
+    League("", 1);
+    Change(
+        [](Player& player)
+        {
+            player.starRace.stars = 44;
+            player.topLeague.trophies = 22;
+        });
+    PassTo("2026-03-04 13:00");
+    const JsonNode racers = Stars(phone, "group")["group_star_collector_info_set"];
+    const JsonNode leaguers = League("/group", 1)["top_league_rank_info_list"];
+    const auto me = std::ranges::find(leaguers.Items(), phone.userId,
+                                      [](const JsonNode& one) { return one["user_id"].Text(); });
+    const std::vector<std::string> promised{
+        goodsOf(STAR_COLLECTOR, racers[phone.userId]["rank"].Text()),
+        goodsOf(LEAGUE, std::to_string(me - leaguers.Items().begin() + 1))};
+
+    PassTo("2026-03-20 13:00");
+    for (int64_t person = FIRST_BEHIND; person <= LAST_BEHIND; ++person)
+        server.ChangeBooks(person,
+                           [this](Player& player)
+                           {
+                               player.SkipTo(61);
+                               player.stageReached = Now();
+                           });
+    phone.Call("message/stat");
+    EXPECT_THAT(Letters(), testing::UnorderedElementsAreArray(promised));
+}
+
+TEST_F(PrizesTest, OlderBooksWhichDontKnowTheDatesOfHisRacesPayHim)
+{
+    PassTo("2026-03-03 12:00");
+    Change([](Player& player) { player.SkipTo(61); });
+    Stars(phone, "get");
+    League("", 1);
+    Change(
+        [](Player& player)
+        {
+            player.starRace.stars = player.topLeague.trophies = 500;
+            player.starRace.period = player.topLeague.period = {};
+        });
+    PassTo("2026-03-20 12:00");
+    phone.Call("message/stat");
+    EXPECT_THAT(Letters(), testing::UnorderedElementsAre("1:0:150", "1:0:500"));
+}
 
 TEST_F(PrizesTest, OfTwoWhoRaceOnlyOneIsPaidAsFirstThoughHeRacesAnewMeanwhile)
 {
@@ -229,5 +316,162 @@ TEST_F(PrizesTest, AFullLeagueChestOutlivesItsDay)
     EXPECT_EQ(ErrorOf(phone.Call("royal/reward/chest", {{"type", "silver"}})), Refusal::ALREADY_RECEIVED);
     EXPECT_EQ(phone.Call("royal/chest")["royal_chest_set"]["silver"]["count"].Int(), 0);
     EXPECT_THAT(Letters(), testing::ElementsAre("1:0:30"));
+}
+
+// ---- Whatever becomes of the calendar
+
+// The server starts again with other rows of `events` while he is away.
+class EditedCalendarTest : public PrizesTest
+{
+protected:
+    using Edit = std::function<std::vector<JsonNode>(JsonNode row)>; // Gives what takes the row's place.
+
+    EditedCalendarTest()
+    {
+        namespace fs = std::filesystem;
+        fs::remove_all(_folder);
+        fs::create_directories(_folder);
+        for (const auto& entry : fs::directory_iterator(platform::Paths::Resources()))
+            if (entry.path().filename() != "statics.json")
+                fs::create_symlink(fs::absolute(entry.path()),
+                                   _folder + "/" + entry.path().filename().string());
+    }
+    void RestartWith(const Edit& edit)
+    {
+        JsonNode rows = JsonNode::Array();
+        for (const JsonNode& row : tables.All()["events"]["data"].Items())
+            for (JsonNode& edited : edit(row))
+                rows.Add(std::move(edited));
+        JsonNode all = tables.All();
+        all.Find("events")->Set("data", std::move(rows));
+        const game::OwnPackage package(_folder);
+        package.Put("statics.json", game::OwnPackage::Locked(all.ToText()));
+        _edited.reset();
+        _edited.emplace(home + "/server");
+        phone.url = _edited->Url();
+        GoTo(0);
+    }
+    void GoTo(double later)
+    {
+        Pass(later);
+        if (_edited)
+            _edited->SetTime(platform::PhoneTime::Now().Utc());
+    }
+    static std::vector<JsonNode> Keep(JsonNode row) { return {std::move(row)}; }
+    static JsonNode Later(JsonNode row, double days)
+    {
+        for (const char* column : {"start", "end", "ui_out"})
+            row.Set(column,
+                    (standin::Calendar::DateOf(row[column].Text()) + platform::TimeSpan::FromDays(days))
+                        .ToText());
+        return row;
+    }
+
+private:
+    const std::string _folder = testing::TempDir() + "edited-calendar";
+    std::optional<standin::GameServer> _edited;
+};
+
+TEST_F(EditedCalendarTest, WhatHeHasWonStaysHis)
+{
+    constexpr double UNTIL_RACES_ARE_OVER = 25 * 3600;
+    constexpr double UNTIL_ALL_RUN_AGAIN = 21 * DAY - UNTIL_RACES_ARE_OVER;
+    const struct
+    {
+        const char* name;
+        Edit edit;
+    } CASES[] = {
+        {"switched off", [](JsonNode row) { return Keep(row.Set("enabled", 0)); }},
+        {"made to run once", [](JsonNode row) { return Keep(row.Set("event_time", 0)); }},
+        {"given later first dates", [](JsonNode row) { return Keep(Later(std::move(row), 100)); }},
+        {"dropped", [](const JsonNode&) { return std::vector<JsonNode>(); }},
+    };
+    PassTo("2026-03-03 12:00");
+    Change([](Player& player) { player.SkipTo(61); });
+    GoTo(21 * DAY);
+    for (const auto& [name, edit] : CASES)
+    {
+        RestartWith(Keep);
+        Stars(phone, "get");
+        League("", Shown(LEAGUE)->event_val1);
+        phone.Call("aopen", {{"event_id", "10001"}});
+        Change(
+            [](Player& player)
+            {
+                player.starRace.stars = player.topLeague.trophies = 500;
+                player.items["20002"].count = 20;
+                player.mail.clear();
+            });
+        GoTo(UNTIL_RACES_ARE_OVER);
+        RestartWith(edit);
+        phone.Call("message/stat");
+        EXPECT_THAT(Letters(), testing::UnorderedElementsAre("1:0:150", "1:0:500", "1:0:20")) << name;
+        RestartWith(Keep);
+        phone.Call("message/stat");
+        EXPECT_EQ(Letters().size(), 3) << name << ": paid twice";
+        GoTo(UNTIL_ALL_RUN_AGAIN);
+    }
+}
+
+// He leads the race, whose best rivals come past him only later.
+TEST_F(EditedCalendarTest, ARaceThatIsSwitchedOffPaysThePlaceThatHeHolds)
+{
+    PassTo("2026-03-03 00:00");
+    Stars(phone, "get");
+    Change([](Player& player) { player.starRace.stars = 30; });
+    ASSERT_EQ(Stars(phone, "group")["group_star_collector_info_set"][phone.userId]["rank"].Int(), 1);
+    RestartWith([](JsonNode row) { return Keep(row.Set("enabled", 0)); });
+    phone.Call("message/stat");
+    EXPECT_THAT(Letters(), testing::ElementsAre("1:0:150"));
+}
+
+TEST_F(EditedCalendarTest, AnEventRunsByWhicheverOfItsRowsIsOn)
+{
+    PassTo("2026-03-02 12:00");
+    RestartWith(
+        [](JsonNode row)
+        {
+            row.Set("event_time", 0);
+            return std::vector{row, Later(row, 10).Set("id", row["id"].Int() + 50'000)};
+        });
+    EXPECT_EQ(ErrorOf(Stars(phone, "get")), 0);
+    GoTo(5 * DAY);
+    EXPECT_EQ(ErrorOf(Stars(phone, "get")), Refusal::BAD_REQUEST) << "between the two";
+    GoTo(5 * DAY);
+    EXPECT_NE(Stars(phone, "get")["user_star_collector_info"]["created"].Text(), "");
+    EXPECT_EQ(ErrorOf(Stars(phone, "set")), Refusal::BAD_REQUEST) << "without stars";
+    EXPECT_EQ(ErrorOf(phone.Call("starcollector/set", {{"star", "3"}})), 0);
+}
+
+TEST_F(EditedCalendarTest, ASeasonWhoseNumberComesAgainIsAnotherOne)
+{
+    PassTo("2026-03-03 12:00");
+    Change([](Player& player) { player.SkipTo(61); });
+    League("", 1);
+    Change([](Player& player) { player.topLeague.trophies = 500; });
+    RestartWith([](JsonNode row) { return Keep(Later(std::move(row), 7)); });
+    GoTo(3 * DAY);
+    EXPECT_EQ(League("", 1)["top_league_user_info"]["trophy"].Int(), 0);
+    EXPECT_THAT(Letters(), testing::ElementsAre("1:0:500"));
+}
+
+TEST_F(EditedCalendarTest, WhoIsOnABoardOfTheLeagueMayFinishItThoughThatIsSwitchedOff)
+{
+    PassTo("2026-03-03 12:00");
+    Change([](Player& player) { player.SkipTo(61); });
+    League("", 1);
+    const std::string stage =
+        phone
+            .Call("topleague/map",
+                  {{"season", "1"}, {"map_number", "1"}})["top_league_map_list"][0]["stage_id"]
+            .Text();
+    RestartWith([](JsonNode row) { return Keep(row.Set("enabled", 0)); });
+    const int64_t coins = Books().coins;
+    EXPECT_EQ(ErrorOf(phone.Call("topleague/stage/clear",
+                                 {{"season", "1"},
+                                  {"stage", "2"},
+                                  {"stage_attr_set", R"({"star_cnt":"3","stage_id":)" + stage + "}"}})),
+              0);
+    EXPECT_GT(Books().coins, coins);
 }
 }
