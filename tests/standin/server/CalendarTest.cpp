@@ -70,6 +70,27 @@ TEST_F(CalendarTest, TheLeagueIsThereAtEveryWeekendInAllTimeZones)
     }
 }
 
+// One who plays at nine in Seoul may have his evening in New York.
+TEST_F(CalendarTest, WhoPlaysOnceADayRacesForStarsTwiceAndFindsTheCeremonyAtAnyHour)
+{
+    constexpr int DAYS_OF_TURN = 3;
+    for (int hour = 0; hour < 24; ++hour)
+    {
+        int played = 0;
+        int shown = 0;
+        for (int day = 0; day < DAYS_OF_TURN; ++day)
+        {
+            const int64_t start = At("2026-03-09 00:30:00").time;
+            const Moment now{.time = start + day * Moment::DAY + hour * Moment::HOUR};
+            const auto race = Calendar::Find(tables, now, EEventID::STAR_COLLECTOR);
+            shown += race.has_value();
+            played += race && Calendar::IsPlayed(*race, now);
+        }
+        EXPECT_EQ(played, 2) << hour;
+        EXPECT_EQ(shown, DAYS_OF_TURN) << hour;
+    }
+}
+
 // A game that has the table of an earlier turn has to get the new one.
 TEST_F(CalendarTest, ATableWithOtherDatesHasAnotherVersion)
 {
