@@ -1,5 +1,6 @@
 #include "standin/rooms/GameRoom.h"
 
+#include "framework/core/text/QelExtensionMethod.h"
 #include "realtime/frame/PacketMessageExtension.h"
 #include "realtime/records/guild/WSShoutFriendlyStatusUpdate.h"
 #include "realtime/records/versus/WSBattleData.h"
@@ -7,6 +8,8 @@
 #include "realtime/records/versus/WSBlitzLoadingData.h"
 #include "realtime/records/versus/WSBlitzReadyData.h"
 #include "standin/rooms/Rooms.h"
+#include "versus/league/RoyalTalent.h"
+#include "versus/league/boosts/RoyalBoostController.h"
 #include "versus/match/rules/BlitzConfig.h"
 
 #include <algorithm>
@@ -28,6 +31,23 @@ constexpr int64_t LONGEST_LOADING = 15 * Moment::SECOND;
 constexpr int64_t LONGEST_PAUSE = 2 * Moment::SECOND;
 constexpr size_t LONGEST_EMOJI = 64;
 constexpr int ROWS_BETWEEN_PROFILES = 7;
+
+// The milliseconds that a player's talent adds to each of his bombs, and in a quick match his boost.
+int64_t BombBonus(const Player& player, bool isQuick)
+{
+    constexpr auto TALENT = RoyalTalent::ETalentType::IncreaseBombDamage;
+    float seconds = 0;
+    if (const auto mine = player.talents.find(std::to_string(static_cast<int>(TALENT)));
+        mine != player.talents.end())
+        seconds = RoyalTalent::ValueAt(TALENT, mine->second);
+    const auto held = player.flags.find(std::string(RoyalBoostController::KEY_CURRENT_ROYAL_BOOST));
+    const auto boost = isQuick && held != player.flags.end()
+                           ? RoyalBoostController::GetBoostData(QelExtensionMethod::ToInt(held->second))
+                           : std::nullopt;
+    if (boost && boost->type == RoyalBoost::EBoostType::IncreaseBombDamage)
+        seconds += boost->value;
+    return std::lround(seconds * Moment::SECOND);
+}
 }
 
 GameRoom::GameRoom(Rooms& allRooms, std::string topicName, std::optional<Friendly> friendly)
@@ -103,6 +123,7 @@ void GameRoom::Admit(const Player& player)
         _bots.pop_back();
     }
     _leagueScore = std::max(_leagueScore, player.leagueScore);
+    _bombBonuses[std::to_string(player.id)] = BombBonus(player, !_friendly);
 }
 
 void GameRoom::Greet(Visitor& visitor)
@@ -265,6 +286,7 @@ void GameRoom::Start()
                                                      Match::InLeague{member.grade, member.score});
         player.clock.UserId = member.id;
         player.clock.IsPerson = bot == _bots.end();
+        player.clock.BombBonus = _bombBonuses[member.id];
         player.clock.SetLevel(player.clock.Level, Now(), rooms.random); // Its first attack counts from here.
     }
     _match.emplace(rooms.values, rooms.random, std::move(players), _leagueScore, Now());

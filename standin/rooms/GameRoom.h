@@ -68,7 +68,8 @@ private:
     int64_t _nextStep = 0;
     std::vector<int64_t> _arrivals; // The times at which bots will come. The next one is the last.
     std::vector<game::BlitzBot> _bots;
-    int64_t _leagueScore = 0; // The highest of all players who have come.
+    std::map<std::string, int64_t> _bombBonuses; // By user id, as the players were when they came.
+    int64_t _leagueScore = 0;                    // The highest of all players who have come.
     int _secondsLeft = 0;
     std::vector<std::string> _loading; // Who has yet to finish loading.
     std::optional<Match> _match;

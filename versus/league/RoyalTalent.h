@@ -17,6 +17,7 @@ struct RoyalTalent
 
     static constexpr int MAX_LEVEL = 10; // The last in the table.
 
+    static float ValueAt(ETalentType type, int level);
     // So many levels more would make it full.
     bool IsMaxLevelWith(int inWillUpdateLevel) const;
 

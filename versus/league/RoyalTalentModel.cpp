@@ -46,6 +46,11 @@ std::string KeyOf(ETalentType type)
 }
 }
 
+float RoyalTalent::ValueAt(ETalentType type, int level)
+{
+    return std::ranges::find(TALENTS, type, &Growth::type)->tenths * static_cast<float>(level) / 10;
+}
+
 bool RoyalTalent::IsMaxLevelWith(int inWillUpdateLevel) const
 {
     return level + inWillUpdateLevel >= RoyalTalentModel::STATIC_TALENT_MAX_LEVEL;
@@ -74,7 +79,7 @@ void RoyalTalentModel::CreateStatics()
                                               .desc = "ABILITY_DESC_" + text,
                                               .type = talent.type,
                                               .level = level,
-                                              .value = talent.tenths * static_cast<float>(level) / 10};
+                                              .value = RoyalTalent::ValueAt(talent.type, level)};
     }
 }
 

@@ -37,6 +37,16 @@ protected:
         return ids;
     }
 
+    // Until when his clock runs, as he was last told.
+    static int64_t EndOf(const Guest& guest)
+    {
+        const MsgMap latest = guest.Heard(ENetEvent::shout, "m_type", "RUNNING_GAME").back();
+        for (const MsgValue& row : *GetArray(latest, "users"))
+            if (GetString(*row.AsMap(), "id") == guest.phone.userId)
+                return GetLong(*row.AsMap(), "until_tm");
+        return 0;
+    }
+
     std::string topic;
 };
 
@@ -107,6 +117,37 @@ TEST_F(QuickGameTest, TwoWhoSearchMeetAndHearEachOther)
         Play(60);
     EXPECT_EQ(Ranking(owl).back(), fox.phone.userId);
     EXPECT_THAT(Ranking(fox), SizeIs(0));
+}
+
+// The game gives its boost back as the match begins.
+TEST_F(QuickGameTest, BombsCostWhatTheirSendersTalentAndBoostSaidAsHeCame)
+{
+    constexpr const char* BIG_BOMBS = "3";
+    constexpr const char* BIGGER_BOMBS = "8";
+    Guest& fox = Invite("fox",
+                        [](standin::Player& books)
+                        {
+                            books.talents[BIG_BOMBS] = 5;
+                            books.flags["boost"] = BIGGER_BOMBS;
+                        });
+    Guest& owl = Invite("owl");
+    Join(fox);
+    Join(owl);
+    server.ChangeBooks(std::stoll(fox.phone.userId),
+                       [](standin::Player& books) { books.flags.erase("boost"); });
+    Start();
+    for (const auto& [victim, sender, cost] :
+         {std::tuple(&owl, &fox, 1000 + 1000 + 2000), {&fox, &owl, 1000}})
+    {
+        const int64_t end = EndOf(*victim);
+        victim->Say(topic, ENetEvent::battle,
+                    Payload({{"type", "bomb_explosion"},
+                             {"user_id", victim->phone.userId},
+                             {"from_user", sender->phone.userId},
+                             {"value", 1000}}));
+        Play(1);
+        EXPECT_EQ(end - EndOf(*victim), cost);
+    }
 }
 
 TEST_F(QuickGameTest, WhoNeverLoadsDoesntHoldTheOthersUp)

@@ -1,5 +1,7 @@
 #include "framework/core/ports/TextPort.h"
 #include "tests/versus/match/MatchFixture.h"
+#include "versus/league/RoyalTalentController.h"
+#include "versus/league/boosts/RoyalBoostController.h"
 #include "versus/match/offline/OfflineSocket.h"
 
 namespace game
@@ -95,6 +97,20 @@ TEST_F(OfflineRoomTest, ThePlayersBombsBringABotDownAndHeWinsTimeByIt)
     EXPECT_THAT(match.GetKillContributeTargets(), testing::Contains(bot));
     EXPECT_EQ(match.PlayingUserCount(), 3);
     EXPECT_GE(SecondsOf("7"), before - 2) << "a second for each who is out";
+}
+
+TEST_F(OfflineRoomTest, HisBombsCostMoreByHisTalentAndInAQuickMatchByHisBoost)
+{
+    constexpr int BIGGER_BOMBS = 8;
+    FillModel(R"(talent_set: {"3": {level: 5}})");
+    RoyalTalentController::GetController();
+    RoyalBoostController::GetController().CurrentBoost = RoyalBoostController::GetBoostData(BIGGER_BOMBS);
+    for (const auto& [topic, milliseconds] :
+         {std::pair(BlitzManager::Offline_QuickGame, 1000 + 2000), {BlitzManager::Offline_Tutorial, 1000}})
+    {
+        match.StartOfflineMode(topic, 3);
+        EXPECT_EQ(match.Offline()->Room().Find("7")->BombBonus, milliseconds) << topic;
+    }
 }
 
 TEST_F(OfflineRoomTest, EndsWithARankingForAll)

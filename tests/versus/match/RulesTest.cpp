@@ -196,5 +196,27 @@ TEST_F(RulesTest, AnAttackOnABotHitsAfterThreeSeconds)
     EXPECT_TRUE(bot.DealingData.Contains("fox"));
     EXPECT_FALSE(bot.DealingData.Contains("owl")) << "he was out already";
 }
+
+TEST_F(RulesTest, ABiggerBombCostsBotsAndPeopleMore)
+{
+    BlitzBot& fox = AddPerson("fox");
+    BlitzBot& owl = AddPerson("owl");
+    AddBots(1, 1);
+    fox.BombBonus = 2000;
+    room.areBotsPeaceful = true;
+    room.Start(now);
+    BlitzBot& bot = *room.Players().back();
+    for (const auto& [from, victim, cost] : {std::tuple("fox", &owl, 3000), {"owl", &fox, 1000}})
+    {
+        const int64_t end = victim->EndTm;
+        room.ExplodeBomb(victim->UserId, from, 1000);
+        EXPECT_EQ(end - victim->EndTm, cost) << from;
+
+        room.AttackBot(from, bot.UserId, 3, 20, now);
+        while (!bot.DealingData.Contains(from))
+            Play();
+        EXPECT_EQ(*bot.DealingData.Find(from), cost) << from;
+    }
+}
 }
 }

@@ -7,6 +7,7 @@
 #include "server/model/ServerModel.h"
 #include "server/records/identity/AdventureUserProfile.h"
 #include "versus/match/BlitzManager.h"
+#include "versus/match/Bonuses.h"
 #include "versus/match/PlayersOwn.h"
 
 #include <ranges>
@@ -91,6 +92,9 @@ void OfflineSocket::Open(int leagueScore, int64_t endTm)
     me.ImageUrl = profile ? profile->img_url() : "";
     me.EndTm = endTm;
     me.IsPerson = true;
+    me.BombBonus = std::lround(
+        (TalentBonus(ETalentType::IncreaseBombDamage) + BoostBonus(EBoostType::IncreaseBombDamage)) *
+        A_SECOND);
     _me = &_room->Add(std::move(me));
 }
 

@@ -32,6 +32,7 @@ public:
     int64_t EndTm = 0;    // 0 before the start
     int Level = 1;        // 1 to 7
     bool IsPerson = false;
+    int64_t BombBonus = 0; // What each of his bombs costs more than others'.
     const BlitzBot* AttackTarget = nullptr;
     int64_t LastServerTm = 0; // When the players were last told of him.
     bool IsOut = false;       // The players know that he has finished. Nothing brings him back.

@@ -146,10 +146,13 @@ BlitzBot* BlitzRoom::FindPlaying(std::string_view id) const
 void BlitzRoom::AttackBot(const std::string& from, std::string_view target, int blockType, int count,
                           int64_t now)
 {
-    const auto damage = static_cast<int64_t>(_values.BlitzDamage(blockType, 0) * 1000);
-    if (BlitzBot* bot = FindPlaying(target); bot && FindPlaying(from))
-        bot->AddAttackData(
-            {.FromId = from, .AttackType = blockType, .Damage = damage, .Count = count, .Tm = now});
+    BlitzBot* bot = FindPlaying(target);
+    const BlitzBot* attacker = FindPlaying(from);
+    if (!bot || !attacker)
+        return;
+    const auto damage = static_cast<int64_t>(_values.BlitzDamage(blockType, 0) * 1000) + attacker->BombBonus;
+    bot->AddAttackData(
+        {.FromId = from, .AttackType = blockType, .Damage = damage, .Count = count, .Tm = now});
 }
 
 void BlitzRoom::CreateSpecialBlock(std::string_view id, int specialKind)
@@ -169,9 +172,12 @@ void BlitzRoom::ExplodeBomb(std::string_view id, const std::string& from, int64_
     BlitzBot* player = FindPlaying(id);
     if (!player)
         return;
-    player->AddTime(-milliseconds);
-    if (Find(from))
+    if (const BlitzBot* attacker = Find(from))
+    {
+        milliseconds += attacker->BombBonus;
         player->AddDealingData(from, milliseconds);
+    }
+    player->AddTime(-milliseconds);
 }
 
 void BlitzRoom::Leave(std::string_view id)
