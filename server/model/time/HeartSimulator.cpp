@@ -12,11 +12,17 @@
 
 namespace game
 {
+using platform::RunningTime;
+using platform::TimeSpan;
 using QelExtensionMethod::ToInt;
 using ServerStatics::Systems;
 
 namespace
 {
+// A server that goes by newer rules doesn't count a heart that has grown here. Until the same one is told
+// again, its answer stands.
+constexpr TimeSpan PAUSE{TimeSpan::TICKS_PER_MINUTE};
+
 int WholeSeconds(double seconds)
 {
     return seconds > 0 ? static_cast<int>(std::min<double>(seconds, INT32_MAX)) : 0;
@@ -25,12 +31,13 @@ int WholeSeconds(double seconds)
 
 bool HeartSimulator::Start()
 {
-    if (_updater.IsRunning())
-        return false;
-    _heartInterval = Systems::GetValue(ESystem::HEART_CHARGE_TIMER, 0.0);
-    maxHeartByTime = std::max(Systems::GetValue(ESystem::HEART_CHARGE_MAX, 0),
-                              ToInt(_model.adventure_user_attr()->heart_max()));
     return _updater.Start([this] { CallSimulateUpdater(); });
+}
+
+void HeartSimulator::Stop()
+{
+    _updater.Stop();
+    _told.reset(); // The next player has hearts of his own.
 }
 
 void HeartSimulator::Restart()
@@ -39,15 +46,23 @@ void HeartSimulator::Restart()
     Start();
 }
 
+void HeartSimulator::ReadRules()
+{
+    _heartInterval = Systems::GetValue(ESystem::HEART_CHARGE_TIMER, 0.0);
+    maxHeartByTime = std::max(Systems::GetValue(ESystem::HEART_CHARGE_MAX, 0),
+                              ToInt(_model.adventure_user_attr()->heart_max()));
+}
+
 void HeartSimulator::CallSimulateUpdater()
 {
+    if (_updater.IsRunning()) // Any answer may have brought others.
+        ReadRules();
     const Attr attr = _model.adventure_user_attr();
     if (ServerRequestManager::Instance().IsWaitingForServerResponse() || attr->heart_last_changed() == 0)
         return;
     const auto kept = shared_from_this(); // A listener may make the model begin anew.
     if (attr != _fakedRecord)
         _fakeValue = 0;
-    maxHeartByTime = std::max<int64_t>(maxHeartByTime, ToInt(attr->heart_max()));
 
     const int64_t count = Regenerate(attr, attr->heart() - _fakeValue);
     const int remain = count < maxHeartByTime ? SecondsToNext(attr) : 0;
@@ -68,6 +83,9 @@ int64_t HeartSimulator::Regenerate(const Attr& attr, int64_t count)
     const double changed =
         ServerTime::FromUnixMilliseconds(attr->heart_last_changed() + grown * _heartInterval * 1000)
             .UnixMilliseconds();
+    if (_told && changed <= _told->changed && _told->at.Age() < PAUSE)
+        return count;
+    _told = {.changed = changed, .at = RunningTime::Now()};
 
     const int64_t toTell = std::min(newCount + std::exchange(_fakeValue, 0), maxHeartByTime);
     attr->set_heart(newCount);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/time/RunningTime.h"
 #include "platform/time/Subject.h"
 #include "server/model/time/Ticker.h"
 #include "server/records/base/RecordPtr.h"
@@ -26,7 +27,7 @@ public:
     int GetRemainTimeUntilMax() const;                                           // seconds
 
     bool Start(); // False if it runs already.
-    void Stop() { _updater.Stop(); }
+    void Stop();
     void Restart();
     // Makes one step now. None is made while a call to the server is under way.
     void CallSimulateUpdater();
@@ -42,6 +43,14 @@ public:
 private:
     using Attr = ServerDatas::RecordPtr<ServerDatas::AdventureUserAttr>;
 
+    // The latest growth that the server was told of.
+    struct Told
+    {
+        double changed; // As heart_last_changed.
+        platform::RunningTime at;
+    };
+
+    void ReadRules();
     double SecondsSinceChange(const Attr& attr) const;
     int64_t Regenerate(const Attr& attr, int64_t count);
     int SecondsToNext(const Attr& attr) const;
@@ -53,5 +62,6 @@ private:
     double _heartInterval = 0; // Seconds a heart takes; at 0 none grows back.
     int64_t _fakeValue = 0;
     Attr _fakedRecord; // The fake value holds until an answer replaces this record.
+    std::optional<Told> _told;
 };
 }

@@ -92,11 +92,18 @@ void BuyPackage(Call& call)
     }
 }
 
-// Hearts grow by the server's clock, whatever the game has counted.
+// Hearts grow by the server's clock, whatever the game has counted. Where that is more, it goes by old rules.
+void CompareHearts(Call& call)
+{
+    ShowGoods(call);
+    if (ParseNumber<int64_t>(call.Text("heart_new")).value_or(0) > call.Me().hearts)
+        call.AnswerInSet("statics", "systems", call.tables.All()["systems"]);
+}
+
 const Handlers GOODS{
     {USERATTR, ShowGoods},
     {USERATTR_SYNC, ShowGoods},
-    {USERATTR_HEART_SYNC, ShowGoods},
+    {USERATTR_HEART_SYNC, CompareHearts},
     {AITEM, ShowGoods},
     {AITEM_USE, UseItems},
     {APAYMENT_PACKAGE, BuyPackage},

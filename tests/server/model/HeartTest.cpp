@@ -30,6 +30,8 @@ protected:
                 Format("{0} at {1}", call["heart_new"], (std::stoll(call["heart_tm"]) - START) / 1000));
             if (isFailing)
                 return FakeGameServer::Failure(1);
+            if (refusesHearts)
+                return Attr();
             kept = {std::stoll(call["heart_new"]), std::stoll(call["heart_tm"])};
             return Attr();
         };
@@ -62,13 +64,15 @@ protected:
         int64_t count, changed;
     } kept{};
     bool isFailing = false;
+    bool refusesHearts = false;
+    std::string news; // Stands in each answer, too.
     Texts syncs;
 
 private:
     std::string Attr() const
     {
-        return Format(R"({{"adventure_user_attr": {{"heart": {0}, "heart_last_changed": {1}}}}})", kept.count,
-                      kept.changed);
+        return Format(R"({{{0}"adventure_user_attr": {{"heart": {1}, "heart_last_changed": {2}}}}})", news,
+                      kept.count, kept.changed);
     }
 };
 
@@ -184,6 +188,30 @@ TEST_F(HeartTest, WithoutAnIntervalNoneGrowsBack)
     LogIn(2, 9000);
     EXPECT_EQ(Shown(), "2 (0)");
     EXPECT_THAT(syncs, IsEmpty());
+}
+
+// The tables have changed while he plays.
+TEST_F(HeartTest, AHeartThatTheServerDoesntCountIsNotToldAgainEverySecond)
+{
+    LogIn(3, 590);
+    refusesHearts = true;
+    Play(50);
+    EXPECT_THAT(syncs, ElementsAre("4 at 10"));
+    EXPECT_EQ(hearts().HeartCount(), 3);
+}
+
+TEST_F(HeartTest, NewRulesHoldAsSoonAsAnAnswerBringsThem)
+{
+    LogIn(3, 590);
+    refusesHearts = true;
+    news = R"("statics": {"systems": {"version": 2, "data": [{"key": "heart_charge_timer", "value": "1200"},
+                                                             {"key": "heart_charge_max", "value": "4"}]}},)";
+    Play(20);
+    EXPECT_EQ(Shown(), "3 (590)");
+    refusesHearts = false;
+    Play(600);
+    EXPECT_EQ(Shown(), "4 (0)");
+    EXPECT_THAT(syncs, ElementsAre("4 at 10", "4 at 610"));
 }
 
 TEST_F(HeartTest, TheClockFollowsTheLastAnswerUntilTheModelIsCleared)
