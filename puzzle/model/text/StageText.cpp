@@ -13,6 +13,7 @@
 
 #include <cctype>
 #include <limits>
+#include <map>
 #include <ranges>
 #include <span>
 
@@ -140,18 +141,36 @@ std::span<const SpawnAssignData> RepeatedPart(const std::vector<SpawnAssignData>
     return {start, sequence.end()};
 }
 
+// Whether blocks of any colour come again and again.
+bool BringsAny(const std::vector<SpawnAssignData>& sequence)
+{
+    return std::ranges::any_of(RepeatedPart(sequence),
+                               [](const SpawnAssignData& item)
+                               {
+                                   const uint8_t type = item.ObjectData.Type;
+                                   return type == EBlockObjectType::NONE || EBlockObjectType::IsRandom(type);
+                               });
+}
+
 // Of fixed colours alone, the same matches would fall for ever.
 bool ComesToRest(const std::vector<SpawnAssignData>& sequence)
 {
     const auto isFixed = [](const SpawnAssignData& item)
     { return EBlockObjectType::IsNormal(item.ObjectData.Type); };
-    const auto isDrawn = [](const SpawnAssignData& item)
-    {
-        const uint8_t type = item.ObjectData.Type;
-        return type == EBlockObjectType::NONE || EBlockObjectType::IsRandom(type);
-    };
-    const auto repeated = RepeatedPart(sequence);
-    return std::ranges::none_of(repeated, isFixed) || std::ranges::any_of(repeated, isDrawn);
+    return std::ranges::none_of(RepeatedPart(sequence), isFixed) || BringsAny(sequence);
+}
+
+// Where no column brings blocks to match, the board fills with what can't be moved away.
+bool GoesOn(const ViewData& view)
+{
+    std::map<int, std::vector<SpawnAssignData>> sequences;
+    for (const SpawnAssignData& item : view.SpawnData->AssignData)
+        sequences[item.Index].push_back(item);
+    for (int index = 0; index < view.TileCount(); ++index)
+        if (EObstacleObjectType::IsSpawnable(view.GetObstacleType(index)) &&
+            (!sequences.contains(index) || BringsAny(sequences[index])))
+            return true;
+    return false;
 }
 
 // What a spawner makes: things with commas between them. What stands before `then` comes once; what
@@ -372,6 +391,9 @@ void StageReader::AddView(const Entry& entry)
         _line = drop.line;
         AddDrop(drop.text, *view);
     }
+    if (!_drops.empty() && !GoesOn(*view))
+        throw StageTextError(
+            "no column brings \"any\" again and again, so nothing could be matched any more");
     if (_stage->Data.empty()) // `all` counts what the first view holds.
     {
         for (const Entry& target : _targetTexts)
