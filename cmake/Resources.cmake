@@ -136,7 +136,8 @@ macro(add_tables)
     COMMAND encode_stages ${stage_rows} ${boards} COMMENT "Making the rows of the stages")
 
   file(GLOB sheets CONFIGURE_DEPENDS ${RESOURCES_FROM}/tables/*.table ${RESOURCES_FROM}/texts/*.texts)
-  set(sources ${RESOURCES_FROM}/BuildSettings.json ${sheets} ${stage_rows} ${bundle_rows})
+  file(GLOB_RECURSE served CONFIGURE_DEPENDS ${RESOURCES_FROM}/web/*.json)
+  set(sources ${RESOURCES_FROM}/BuildSettings.json ${sheets} ${stage_rows} ${bundle_rows} ${served})
   set(packaged ${RESOURCES_TO}/statics.json ${RESOURCES_TO}/locale/ko.json ${RESOURCES_TO}/locale/en.json)
   add_custom_command(OUTPUT ${packaged} DEPENDS pack_tables ${sources}
     COMMAND pack_tables ${RESOURCES_TO} ${CMAKE_BINARY_DIR}/content/pds ${sources}

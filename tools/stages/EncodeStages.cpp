@@ -7,6 +7,7 @@
 #include "platform/data/Files.h"
 #include "puzzle/model/stage/VersusStage.h"
 #include "puzzle/model/text/StageText.h"
+#include "tools/stages/StageFiles.h"
 
 #include <filesystem>
 #include <iostream>
@@ -14,6 +15,18 @@
 
 namespace
 {
+game::StageSheet Read(const std::string& path, int number)
+{
+    try
+    {
+        return game::ReadStageText(platform::Files::ReadExisting(path), number);
+    }
+    catch (const game::StageTextError& error)
+    {
+        throw std::runtime_error(path + ": " + error.what());
+    }
+}
+
 std::string ToTables(const std::vector<game::StageSheet>& sheets)
 {
     std::ostringstream maps, stages;
@@ -51,22 +64,18 @@ int main(int count, char** arguments)
         std::cerr << "usage: encode_stages <result> <stage text>...\n";
         return 2;
     }
-    std::filesystem::path path; // The file at hand.
     try
     {
+        const std::filesystem::path result = arguments[1];
         std::vector<game::StageSheet> sheets;
-        for (int i = 2; i < count; ++i)
-        {
-            path = arguments[i];
-            sheets.push_back(
-                game::ReadStageText(platform::Files::ReadExisting(path), std::stoi(path.filename())));
-        }
-        path = arguments[1];
-        platform::Files::Write(path, path.extension() == ".txt" ? ToList(sheets) : ToTables(sheets));
+        const std::vector<std::string> paths(arguments + 2, arguments + count);
+        for (const auto& [number, path] : StagesByNumber(paths))
+            sheets.push_back(Read(path, number));
+        platform::Files::Write(result, result.extension() == ".txt" ? ToList(sheets) : ToTables(sheets));
     }
     catch (const std::exception& error)
     {
-        std::cerr << path.string() << ": " << error.what() << "\n";
+        std::cerr << error.what() << "\n";
         return 1;
     }
 }

@@ -35,26 +35,52 @@ std::set<std::string> AssetsOf(const std::string& bundle, const JsonNode& urls, 
     }
     return names;
 }
+
+// Empty if nothing is missing.
+std::string MissingArt(const Episode& episode, const std::set<std::string>& assets)
+{
+    const std::string& art = episode.episode_img;
+    std::string missing;
+    for (const std::string& name :
+         {art, art + "_background", art + "_character_SkeletonData", episode.ingame_img})
+        missing += assets.contains(name) ? "" : " " + name;
+    return missing;
+}
+
+// A player goes from one episode into the next, so there may be no gap between them.
+std::string FaultOfStages(const Episode& episode, const Episode& before, const TableBook& book)
+{
+    const bool isOpen = episode.enable != 0;
+    if (episode.start_stage != before.end_stage + 1 || episode.end_stage < episode.start_stage)
+        return "an episode begins with the stage after the one before, here " +
+               std::to_string(before.end_stage + 1) + ", and ends behind that";
+    if (isOpen && before.enable == 0)
+        return "this episode is open, but the one before isn't";
+    if (isOpen && !book.Has("stage", std::to_string(episode.end_stage)))
+        return "this episode is open, but its last stage is missing in resources/stages";
+    return {};
+}
 }
 
 void CheckEpisodes(const TableBook& book, const std::string& bundles)
 {
-    const JsonNode statics = book.ToStatics();
-    for (const JsonNode& episode : statics["episode"]["data"].Items())
+    Episode before;
+    before.enable = 1;
+    for (const JsonNode& row : book.RowsOf("episode").Items())
     {
-        if (episode["enable"].Int() == 0)
+        Episode episode;
+        episode.DecodeFromJson(row);
+        const std::string place = book.PlaceOf("episode", row) + ": ";
+        if (const std::string fault = FaultOfStages(episode, before, book); !fault.empty())
+            throw SheetError(place + fault);
+        before = episode;
+        if (episode.enable == 0)
             continue;
-        const std::string bundle =
-            "episode" + std::to_string(Episode::GetEpisodeBundleIndex(episode["id"].Int()));
-        const std::set<std::string> assets = AssetsOf(bundle, statics["assetbundle_url"]["data"], bundles);
-        const std::string& art = episode["episode_img"].Text();
-        std::string missing;
-        for (const std::string& name :
-             {art, art + "_background", art + "_character_SkeletonData", episode["ingame_img"].Text()})
-            missing += assets.contains(name) ? "" : " " + name;
+        const std::string bundle = "episode" + std::to_string(Episode::GetEpisodeBundleIndex(episode.id));
+        const std::string missing =
+            MissingArt(episode, AssetsOf(bundle, book.RowsOf("assetbundle_url"), bundles));
         if (!missing.empty())
-            throw SheetError(book.PlaceOf("episode", episode["id"].Text()) + ": this episode is open, but " +
-                             bundle + " lacks" + missing +
+            throw SheetError(place + "this episode is open, but " + bundle + " lacks" + missing +
                              "; resources/stages/README.md tells what it needs");
     }
 }

@@ -4,7 +4,7 @@
 
 namespace tables
 {
-// An open episode without its pictures would leave the home page and the boards black. Throws a SheetError
-// that names what the bundle in that folder lacks.
+// A gap between two episodes would stop every player there, and an open one without its pictures would leave
+// the home page and the boards black. Throws a SheetError. The bundles lie in that folder.
 void CheckEpisodes(const TableBook& book, const std::string& bundles);
 }

@@ -1,10 +1,12 @@
-// pack_tables <folder> <folder of the bundles> <build settings> <file of tables or texts>...
+// pack_tables <folder> <folder of the bundles> <build settings> <file of tables, texts or JSON>...
 //
 // Writes statics.json and locale/<language>.json into the folder, locked with the pass phrase
-// "statics" of the build's settings. Refuses an open episode whose bundle lacks its pictures.
+// "statics" of the build's settings. Refuses what would harm players, with file and line.
 #include "framework/core/bytes/AES.h"
 #include "platform/data/Files.h"
+#include "tools/tables/Cells.h"
 #include "tools/tables/Episodes.h"
+#include "tools/tables/Events.h"
 #include "tools/tables/TableBook.h"
 #include "tools/tables/TextBook.h"
 
@@ -30,6 +32,19 @@ void WriteLocked(const std::string& path, const JsonNode& content, const std::st
 {
     const game::Bytes locked = game::AES::Encrypt(game::AsBytes(content.ToText()), passPhrase).value();
     Files::Write(path, game::AsText(locked));
+}
+
+// What is served as it stands is only read here, so that a mistake has its file's name.
+void CheckJson(const std::string& path)
+{
+    try
+    {
+        JsonNode::ParseRelaxed(Files::ReadExisting(path));
+    }
+    catch (const platform::JsonError& error)
+    {
+        throw std::runtime_error(path + ": " + error.what());
+    }
 }
 
 std::string ContentServerOf(const JsonNode& statics)
@@ -60,12 +75,20 @@ void Pack(const std::string& folder, const std::string& bundles, const std::stri
     TextBook texts;
     for (const std::string source : sources)
     {
+        if (source.ends_with(".json"))
+        {
+            CheckJson(source);
+            continue;
+        }
         const auto sheet = tables::ReadSheet(source, Files::ReadExisting(source));
         if (source.ends_with(".texts"))
             texts.Add(sheet);
         else
             book.Add(sheet);
     }
+    tables::CheckCells(book, texts);
+    tables::CheckNeeded(book);
+    tables::CheckEvents(book);
     tables::CheckEpisodes(book, bundles);
     JsonNode statics = book.ToStatics();
     statics.Set("locale", LocaleTable(texts, ContentServerOf(statics)));
@@ -80,8 +103,8 @@ int main(int count, char** arguments)
     try
     {
         if (count < 5)
-            throw std::runtime_error(
-                "pack_tables <folder> <folder of the bundles> <build settings> <file of tables or texts>...");
+            throw std::runtime_error("pack_tables <folder> <folder of the bundles> <build settings> <file of "
+                                     "tables, texts or JSON>...");
         Pack(arguments[1], arguments[2], PassPhraseOf(arguments[3]), {arguments + 4, arguments + count});
     }
     catch (const std::exception& error)

@@ -98,6 +98,19 @@ JsonNode TableBook::ToStatics() const
     return statics;
 }
 
+const JsonNode& TableBook::RowsOf(std::string_view table) const
+{
+    static const JsonNode NONE = JsonNode::Array();
+    const auto rows = _rows.find(table);
+    return rows == _rows.end() ? NONE : rows->second;
+}
+
+const std::string& TableBook::PlaceOf(std::string_view table, const JsonNode& row) const
+{
+    const std::string_view key = std::ranges::find(Schema::All(), table, &Schema::name)->key;
+    return _places.at({table, row[key].Text()});
+}
+
 JsonNode TableBook::Versioned(JsonNode data)
 {
     const std::string text = data.ToText();

@@ -16,11 +16,10 @@ public:
     void Add(const std::vector<SheetRow>& sheet);
     // As a server sends them. Tables without rows are left out.
     platform::JsonNode ToStatics() const;
+    const platform::JsonNode& RowsOf(std::string_view table) const;
+    bool Has(std::string_view table, const std::string& key) const { return _places.contains({table, key}); }
     // File and line of a row.
-    const std::string& PlaceOf(std::string_view table, const std::string& key) const
-    {
-        return _places.at({table, key});
-    }
+    const std::string& PlaceOf(std::string_view table, const platform::JsonNode& row) const;
 
     // { "version": ..., "data": ... }. Other data get another version.
     static platform::JsonNode Versioned(platform::JsonNode data);

@@ -17,6 +17,7 @@ public:
 
     // Throws a SheetError.
     void Add(const std::vector<SheetRow>& sheet);
+    bool Has(const std::string& key) const { return _places.contains(key); }
     // { key: text, ... }
     const platform::JsonNode& Of(std::string_view language) const { return _texts.at(language); }
 

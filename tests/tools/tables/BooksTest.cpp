@@ -75,8 +75,10 @@ TEST(TableBook, AnOpenEpisodeNeedsItsPictures)
     const auto check = [&](const char* isOpen)
     {
         TableBook book;
-        book.Add(ReadSheet("a", "[assetbundle_url]\nid | file_name | path\n1 | episode6 | episode6_1"));
-        book.Add(ReadSheet("b", std::string("[episode]\nid | enable | episode_img | ingame_img\n51 | ") +
+        book.Add(ReadSheet(
+            "a", "[assetbundle_url]\nid | file_name | path\n1 | episode6 | episode6_1\n[stage]\nid\n12"));
+        book.Add(ReadSheet("b", std::string("[episode]\nid | start_stage | end_stage | enable | episode_img "
+                                            "| ingame_img\n51 | 1 | 12 | ") +
                                     isOpen + " | Pond | pond_ingame"));
         CheckEpisodes(book, folder);
     };

@@ -1,0 +1,156 @@
+#include "platform/data/Format.h"
+#include "tools/stages/StageFiles.h"
+#include "tools/tables/Cells.h"
+#include "tools/tables/Episodes.h"
+#include "tools/tables/Events.h"
+#include "tools/tables/Rules.h"
+
+#include <gmock/gmock.h>
+
+namespace tables
+{
+namespace
+{
+// What somebody writes into a table, and how the message about it begins; empty where all is well.
+struct Edit
+{
+    std::string rows;
+    std::string message;
+};
+
+void ExpectMessages(std::initializer_list<Edit> edits, const std::function<void(const TableBook&)>& check)
+{
+    for (const auto& [rows, message] : edits)
+    {
+        TableBook book;
+        book.Add(ReadSheet("items", "[item]\nid\n3001\n[item_package]\nid\n101"));
+        book.Add(ReadSheet("edited", rows));
+        std::string told;
+        try
+        {
+            check(book);
+        }
+        catch (const SheetError& error)
+        {
+            told = error.what();
+        }
+        EXPECT_THAT(told, testing::StartsWith(message)) << rows;
+        EXPECT_EQ(told.empty(), message.empty()) << told;
+    }
+}
+
+TEST(TableChecks, ACellHoldsWhatItsColumnSays)
+{
+    TextBook texts;
+    texts.Add(ReadSheet("texts", "TEA | 차 | Tea"));
+    const std::string EVENT = "[events]\nid | min_ver | max_ver | market | start | end | ui_out | "
+                              "event_time\n1 | 1.0.0 | 9.9.9 | all | ";
+    const std::string GOODS = "[message]\nid | item_ids\n1 | ";
+    const std::string SYSTEMS = "[systems]\nkey | value\n";
+    ExpectMessages(
+        {
+            {EVENT + "2026-03-02 10:00:00 | 2026-3-5 | 2026-03-05 | 7", ""},
+            {EVENT + "2026-02-30 | 2026-03-05 | 2026-03-05 | 7", "edited:3: start \"2026-02-30\" is no date"},
+            {EVENT + "2026-03-02 | 2026-O3-05 | 2026-03-05 | 7", "edited:3: end \"2026-O3-05\" is no date"},
+            {EVENT + "2026-03-02 | 2026-03-05 24:00:00 | 2026-03-06 | 7",
+             "edited:3: end \"2026-03-05 24:00:00\" is no date"},
+            {EVENT + "02.03.2026 | 2026-03-05 | 2026-03-06 | 7", "edited:3: start \"02.03.2026\" is no date"},
+            {EVENT + "2026-03-02 | 2026-03-05 | | 7", "edited:3: ui_out \"\" is no date"},
+            {EVENT + "2026-03-02 | 2026-03-05 | 2026-03-05 | 7d",
+             "edited:3: event_time \"7d\" is no whole number"},
+
+            {GOODS + "1:0:100, 3:3001:2", ""},
+            {GOODS + "1:0:100,3:3010:2", "edited:3: item_ids \"1:0:100,3:3010:2\" names item 3010"},
+            {GOODS + "1:0:100;3:3001:2", "edited:3: item_ids \"1:0:100;3:3001:2\" isn't written"},
+            {GOODS + "3001:2", "edited:3: item_ids \"3001:2\" isn't written"},
+            {GOODS + "4:0:2", "edited:3: item_ids \"4:0:2\" isn't written"},
+            {GOODS + "1:0:-5", "edited:3: item_ids \"1:0:-5\" has a count"},
+
+            {"[message]\nid | msg\n1 | TEE", "edited:3: msg \"TEE\" is the key of no text"},
+            {"[message]\nid | msg\n1 | TEA", ""},
+            {"[payment]\nid | item_package_id\n1 | 101\n2 |", ""},
+            {"[payment]\nid | item_package_id\n1 | 110",
+             "edited:3: item_package_id \"110\" names row 110 of item_package"},
+            {"[ai_profile]\nid | name\n1 | Maple\n3 | Clover", "edited:4: id \"3\" follows no 2"},
+            {"[family_shop_slot_data]\nid | cost_type_rate\n1 | 7:3\n2 |",
+             "edited:4: cost_type_rate \"\" isn't 2 numbers"},
+
+            {SYSTEMS + "heart_charge_timer | 1,800",
+             "edited:3: heart_charge_timer \"1,800\" is no whole number"},
+            {SYSTEMS + "heart_charge_timer | 30m", "edited:3: heart_charge_timer \"30m\" is no"},
+            {SYSTEMS + "star_chest_num | l5", "edited:3: star_chest_num \"l5\" is no"},
+            {SYSTEMS + "star_chest_num | 0", "edited:3: star_chest_num \"0\" is no whole number from 1"},
+            {SYSTEMS + "star_chest_num |", "edited:3: star_chest_num \"\" is no"},
+            {SYSTEMS + "royal_chest_count | 3:3", "edited:3: royal_chest_count \"3:3\" isn't 3 numbers"},
+            {SYSTEMS + "coupon:Tea-Time | 3:9:1", "edited:3: coupon:Tea-Time \"3:9:1\" names item 9"},
+            {SYSTEMS + "anything | else", ""},
+        },
+        [&](const TableBook& book) { CheckCells(book, texts); });
+}
+
+TEST(TableChecks, TheGameFindsTheValuesThatItNeeds)
+{
+    TableBook book;
+    std::string all = "[systems]\nkey | value\n";
+    for (const SettingRule& setting : RulesOfNeededSettings())
+        all += std::string(setting.key) + " | 1\n";
+    book.Add(ReadSheet("all", all));
+    EXPECT_NO_THROW(CheckNeeded(book));
+    EXPECT_THAT([] { CheckNeeded(TableBook()); },
+                testing::ThrowsMessage<SheetError>(testing::HasSubstr("systems lacks")));
+}
+
+TEST(TableChecks, AnEventHasAnEndAndItsGifts)
+{
+    const std::string event = "[events]\nid | event_id | enabled | start | end | ui_out\n1 | ";
+    const std::string running = event + "10002 | 1 | 2026-03-02 | 2026-03-14 | 2026-03-15\n";
+    const auto giftsFor = [](std::initializer_list<int> days)
+    {
+        std::string rows = "[attend_reward_s2]\nid | attend_type | attend_group | card_item_ids\n";
+        for (const int day : days)
+            rows += platform::Format("{0} | 10002 | {0} | 1:0:5\n", day);
+        return rows;
+    };
+    ExpectMessages(
+        {
+            {(event + "101 | 1 | 2026-03-02 | 2026-02-04 | 2026-03-05"), "edited:3: an event ends after"},
+            {(event + "101 | 1 | 2026-03-02 | 2026-03-04 | 2026-03-03"), "edited:3: an event ends after"},
+            {(running + giftsFor({1, 2, 3, 4, 5, 6, 7})), ""},
+            {(running + giftsFor({1, 2, 3, 5, 6, 7})),
+             "edited:3: this event runs, but attend_reward_s2 has no gift for its day 4"},
+            {(event + "10002 | 0 | 2026-03-02 | 2026-03-14 | 2026-03-15"), ""},
+        },
+        [](const TableBook& book) { CheckEvents(book); });
+}
+
+TEST(TableChecks, NobodyIsStoppedBetweenTwoEpisodes)
+{
+    ExpectMessages(
+        {
+            {"[episode]\nid | start_stage | end_stage\n1 | 1 | 12\n11 | 13 | 24", ""},
+            {"[episode]\nid | start_stage | end_stage\n1 | 1 | 12\n11 | 14 | 24",
+             "edited:4: an episode begins with the stage after the one before, here 13"},
+            {"[episode]\nid | start_stage | end_stage\n1 | 1 | 12\n11 | 1 | 12",
+             "edited:4: an episode begins"},
+            {"[episode]\nid | start_stage | end_stage | enable\n1 | 1 | 12 | 0\n11 | 13 | 24 | 1",
+             "edited:4: this episode is open, but the one before isn't"},
+            {"[stage]\nid\n11\n[episode]\nid | start_stage | end_stage | enable\n1 | 1 | 12 | 1",
+             "edited:6: this episode is open, but its last stage"},
+        },
+        [](const TableBook& book) { CheckEpisodes(book, ""); });
+}
+
+TEST(StageFiles, HaveNumbersWithoutGaps)
+{
+    const auto read = [](std::vector<std::string> paths) { return [paths] { StagesByNumber(paths); }; };
+    const auto says = [](const char* message)
+    { return testing::ThrowsMessage<std::runtime_error>(testing::StartsWith(message)); };
+    EXPECT_NO_THROW(read({"a/02-kite.stage", "a/01-shelf.stage", "versus/65534-practice.stage"})());
+    EXPECT_THAT(read({"a/01-shelf.stage", "a/03-parcel.stage"}),
+                says("a/03-parcel.stage: there is no stage 2"));
+    EXPECT_THAT(read({"a/01-shelf.stage", "a/pond.stage"}), says("a/pond.stage: the name has to start with"));
+    EXPECT_THAT(read({"a/01-shelf.stage", "a/1-copy.stage"}),
+                says("a/1-copy.stage: this stage is already in"));
+}
+}
+}

@@ -1,0 +1,229 @@
+#include "tools/tables/Rules.h"
+
+#include "framework/core/news/EObserverEventKey.h"
+#include "framework/core/settings/BuildEnums.h"
+#include "platform/data/Numbers.h"
+#include "platform/data/Text.h"
+#include "server/statics/service/Message.h"
+#include "server/statics/story/EpisodeCutscene.h"
+
+#include <algorithm>
+
+namespace tables
+{
+using Kind = Rule::Kind;
+
+namespace
+{
+constexpr Rule Number(int least)
+{
+    return {.kind = Kind::NUMBER, .number = least, .isNeeded = true};
+}
+
+constexpr Rule Numbers(int count)
+{
+    return {.kind = Kind::NUMBERS, .number = count, .isNeeded = true};
+}
+
+constexpr Rule RowsOf(std::string_view table)
+{
+    return {.kind = Kind::ROWS, .table = table};
+}
+
+template <class Enum>
+bool IsNamed(std::string_view word)
+{
+    return platform::EnumValue<Enum>(word) || platform::ParseNumber<int>(word);
+}
+
+bool IsMarket(std::string_view word)
+{
+    return platform::EqualsNoCase(word, "all") || platform::EnumValue<game::EMarket>(platform::ToLower(word));
+}
+
+bool IsActionOfMail(std::string_view word)
+{
+    using game::ServerStatics::Message;
+    constexpr std::string_view ACTIONS[] = {Message::BA_ACCEPT, Message::BA_ACCEPT_POPUP,
+                                            Message::BA_AD_WATCH, Message::BA_FAMILY_MOVE,
+                                            Message::BA_UPDATE};
+    return std::ranges::find(ACTIONS, word) != std::end(ACTIONS);
+}
+
+constexpr Rule Words(bool (*knows)(std::string_view), bool isNeeded = true)
+{
+    return {.kind = Kind::WORDS, .knows = knows, .isNeeded = isNeeded};
+}
+
+constexpr Rule ANY{};
+constexpr Rule COUNT = Number(0);
+constexpr Rule ONE_AT_LEAST = Number(1);
+constexpr Rule DATE{.kind = Kind::DATE, .isNeeded = true};
+constexpr Rule DATE_OR_NONE{.kind = Kind::DATE};
+constexpr Rule VERSION{.kind = Kind::VERSION, .isNeeded = true};
+constexpr Rule GOODS{.kind = Kind::GOODS};
+constexpr Rule TEXT_KEY{.kind = Kind::TEXT_KEY};
+constexpr Rule COUNTED{.kind = Kind::COUNTED};
+
+constexpr ColumnRule COLUMNS[] = {
+    {"advertisement", "item_ids", GOODS},
+    {"attend_reward_s2", "card_item_ids", GOODS},
+    {"chat_msg", "item_ids1", GOODS},
+    {"chat_msg", "item_ids2", GOODS},
+    {"event_reward", "reward_items1", GOODS},
+    {"family_level", "attend_reward", GOODS},
+    {"family_level", "donation_reward", GOODS},
+    {"family_ranking_reward", "item_ids", GOODS},
+    {"family_shop", "cost", GOODS},
+    {"family_shop", "item_ids", GOODS},
+    {"item", "value", GOODS},
+    {"item_package", "item_ids", GOODS},
+    {"item_package", "family_item_ids", GOODS},
+    {"message", "item_ids", GOODS},
+    {"tutorial", "item_ids", GOODS},
+
+    {"events", "start", DATE},
+    {"events", "end", DATE},
+    {"events", "ui_out", DATE},
+    {"events", "event_time", COUNT},
+    {"payment", "max_pay_count_updated", DATE_OR_NONE},
+
+    {"events", "min_ver", VERSION},
+    {"events", "max_ver", VERSION},
+    {"episode", "version", VERSION},
+
+    {"events", "market", Words(IsMarket)},
+    {"payment", "market", Words(IsMarket)},
+    {"home_icon", "type", Words(IsNamed<game::ESideUIType>)},
+    {"message", "btn", Words(IsActionOfMail)},
+    {"episode_cutscene", "face", Words(IsNamed<game::ServerStatics::EpisodeCutscene::EFace>, false)},
+
+    {"payment", "item_package_id", RowsOf("item_package")},
+    {"pocket", "item_id", RowsOf("item")},
+    {"family_shop_slot_data", "item_pocket", RowsOf("family_shop")},
+    {"family_shop_slot_data", "cost_type_rate", Numbers(2)},
+    {"advertisement_tier", "payment_amount", Numbers(2)},
+
+    {"family_shop_slot_data", "id", COUNTED},
+    {"family_level", "level", COUNTED},
+    {"ai_profile", "id", COUNTED},
+
+    {"chat_msg", "msg", TEXT_KEY},
+    {"episode", "episode_name", TEXT_KEY},
+    {"episode", "content", TEXT_KEY},
+    {"episode", "tag", TEXT_KEY},
+    {"episode_comment", "main_text", TEXT_KEY},
+    {"episode_cutscene", "desc", TEXT_KEY},
+    {"error_msgs", "msg", TEXT_KEY},
+    {"item", "name", TEXT_KEY},
+    {"item", "desc", TEXT_KEY},
+    {"item_package", "name", TEXT_KEY},
+    {"message", "msg", TEXT_KEY},
+    {"message", "popup_msg", TEXT_KEY},
+    {"payment", "name", TEXT_KEY},
+    {"pocket", "name", TEXT_KEY},
+};
+
+constexpr SettingRule NEEDED_SETTINGS[] = {
+    {"android_min_client_version", VERSION},
+    {"market_url_google", ANY},
+    {"market_url_onestore", ANY},
+    {"cdn_dev_url", ANY},
+    {"cdn_service_url", ANY},
+
+    {"heart_charge_timer", ONE_AT_LEAST},
+    {"heart_charge_max", ONE_AT_LEAST},
+    {"heart_gift_interval", COUNT},
+    {"heart_request_interval", COUNT},
+    {"heart_request_timer", COUNT},
+    {"invite_friend_interval", COUNT},
+    {"friend_set_cache_period", COUNT},
+    {"sleep_user_interval", COUNT},
+
+    {"star_chest_num", ONE_AT_LEAST},
+    {"shop_daily_reward", GOODS},
+    {"attend_reward_max", ONE_AT_LEAST},
+    {"attend_level_max", ONE_AT_LEAST},
+    {"familly_unlock_level", COUNT},
+    {"family_join_cool_time", COUNT},
+
+    {"talent_max_level", ONE_AT_LEAST},
+    {"talent_total_level_stage", ONE_AT_LEAST},
+    {"talent_cost", COUNT},
+    {"royal_boost_cost", GOODS},
+    {"royal_chest_init_time", COUNT},
+    {"royal_chest_time_cost", COUNT},
+    {"royal_chest_count", Numbers(3)},
+    {"royal_chest_reward:silver", GOODS},
+    {"royal_chest_reward:gold", GOODS},
+    {"royal_chest_reward:platinum", GOODS},
+};
+
+constexpr SettingRule OTHER_SETTINGS[] = {
+    {"new_user_bonus", GOODS},
+    {"new_user_free_item", GOODS},
+    {"stage_clear_reward_normal", GOODS},
+    {"stage_clear_reward_hard", GOODS},
+    {"stage_clear_reward_very_hard", GOODS},
+    {"coupon:", GOODS},
+    {"coupon_version_google", VERSION},
+    {"aos_market_version", VERSION},
+
+    {"blitz_unlock_level", COUNT},
+    {"skill_unlock_level", COUNT},
+    {"advertisement_enable", COUNT},
+    {"advertisement_limit_stage", COUNT},
+    {"stage_enable_limit_google", COUNT},
+    {"continue_origin_cost", COUNT},
+    {"talent_cost_add", COUNT},
+    {"open_package_term", ONE_AT_LEAST},
+    {"fam_badge_count", ONE_AT_LEAST},
+    {"family_create_fee_cash", COUNT},
+    {"fam_shop_init_time_1", Numbers(3)},
+    {"fam_shop_init_time_2", Numbers(3)},
+    {"min_family_name", COUNT},
+    {"max_family_name", ONE_AT_LEAST},
+    {"min_family_info", COUNT},
+    {"max_family_info", ONE_AT_LEAST},
+    {"min_profile_name", COUNT},
+    {"max_profile_name", ONE_AT_LEAST},
+    {"daily_invitable_friend_limit", COUNT},
+    {"royal_boost_rate", Numbers(4)},
+    {"royal_bot_targeting_level_condition", Numbers(7)},
+
+    {"comeback_push_enable", Numbers(7)},
+    {"comeback_push_interval_min", COUNT},
+    {"not_allow_push_send_start", COUNT},
+    {"not_allow_push_send_end", COUNT},
+
+    {"loading_tip_time", COUNT},
+    {"notice_meta_check_interval", COUNT},
+    {"req_page_info_cooltime_msec", COUNT},
+    {"server_model_cache_update_interval_mins", COUNT},
+    {"cached_friends_update_interval_mins", COUNT},
+    {"user_profile_update_interval", COUNT},
+    {"background_out_sec", ONE_AT_LEAST},
+    {"continuous_playing_sec", ONE_AT_LEAST},
+    {"PT_INTRO_SKIP", COUNT},
+    {"PT_TUTORIAL_CUT_SCENE_SKIP", COUNT},
+    {"PT_TUTORIAL_INGAME_PLAY_SKIP", COUNT},
+    {"PT_TUTORIAL_ROYAL_PLAY_SKIP", COUNT},
+    {"PT_TUTORIAL_ITEM_SKIP", COUNT},
+};
+}
+
+std::span<const ColumnRule> RulesOfColumns()
+{
+    return COLUMNS;
+}
+
+std::span<const SettingRule> RulesOfNeededSettings()
+{
+    return NEEDED_SETTINGS;
+}
+
+std::span<const SettingRule> RulesOfOtherSettings()
+{
+    return OTHER_SETTINGS;
+}
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <span>
+#include <string_view>
+
+namespace tables
+{
+// What a cell has to hold, where not any number or text will do.
+struct Rule
+{
+    enum class Kind
+    {
+        ANY,
+        NUMBER,   // A whole one.
+        NUMBERS,  // With colons between: "3:3:3".
+        DATE,     // "2026-03-02 10:00:00"
+        VERSION,  // "1.0.0"
+        WORDS,    // Those that the code knows, with commas between.
+        GOODS,    // "1:0:100,3:4001:2", or "-" for none
+        TEXT_KEY, // The key of a text, or "-" for none.
+        ROWS,     // The key of a row, or several with commas between; 0 for none.
+        COUNTED,  // A row's own key, where they run from 1 without gaps.
+    };
+
+    Kind kind = Kind::ANY;
+    int number = 0;           // The least NUMBER, or how many NUMBERS.
+    std::string_view table{}; // Where the ROWS are.
+    bool (*knows)(std::string_view word) = nullptr;
+    bool isNeeded = false; // The cell can't be left empty.
+};
+
+struct ColumnRule
+{
+    std::string_view table;
+    std::string_view column;
+    Rule rule;
+};
+std::span<const ColumnRule> RulesOfColumns();
+
+// For the values of the table `systems`. A key that ends with a colon stands for all that begin so.
+struct SettingRule
+{
+    std::string_view key;
+    Rule rule;
+};
+std::span<const SettingRule> RulesOfNeededSettings(); // The game or its server can't do without these rows.
+std::span<const SettingRule> RulesOfOtherSettings();  // Where one of these is missing, a default holds.
+}
