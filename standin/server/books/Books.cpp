@@ -10,6 +10,7 @@
 
 using game::ERewardType;
 using game::RewardData;
+using platform::Log;
 
 namespace standin
 {
@@ -64,9 +65,9 @@ std::optional<Player> Books::Open(int64_t playerId)
     std::erase_if(player->mail,
                   [this](const Player::Mail& mail)
                   {
-                      const int days =
-                          tables.Get<game::ServerStatics::Message>("message", mail.kind).expiry_date;
-                      return days > 0 && now.time > mail.sent + days * Moment::DAY;
+                      const auto kind = tables.Known<game::ServerStatics::Message>("message", mail.kind);
+                      return kind && kind->expiry_date > 0 &&
+                             now.time > mail.sent + kind->expiry_date * Moment::DAY;
                   });
     return player;
 }
@@ -124,41 +125,50 @@ void Books::SpendCoins(Player& player, int64_t count) const
     player.coins -= count;
 }
 
-void Books::Grant(Player& player, std::string_view goods) const
+std::string Books::Grant(Player& player, std::string_view goods) const
 {
-    for (const RewardData& reward : RewardData::ParseItemIDs(goods, true))
-    {
-        switch (static_cast<ERewardType>(reward.reward_type))
-        {
-        case ERewardType::COIN:
-            player.coins += reward.reward_count;
-            break;
-        case ERewardType::CONTRIBUTION_POINT:
-            player.contribution += reward.reward_count;
-            if (player.guild != 0)
-                guilds.WeekOf(player).points += reward.reward_count;
-            break;
-        case ERewardType::HEART:
-            player.hearts += reward.reward_count;
-            break;
-        case ERewardType::ITEM:
-            GrantItem(player, reward);
-            break;
-        default:
-            throw Refusal(Refusal::BAD_REQUEST, "the books have no place for " + reward.GetRewardString());
-        }
-    }
+    std::vector<RewardData> rewards = RewardData::ParseItemIDs(goods, true);
+    std::erase_if(rewards, [&](const RewardData& reward) { return !GrantOne(player, reward); });
     BeginEndlessItems(player);
+    return RewardData::GetRewardDataString(rewards);
 }
 
-void Books::GrantItem(Player& player, const RewardData& reward) const
+bool Books::GrantOne(Player& player, const RewardData& reward) const
+{
+    switch (static_cast<ERewardType>(reward.reward_type))
+    {
+    case ERewardType::COIN:
+        player.coins += reward.reward_count;
+        return true;
+    case ERewardType::CONTRIBUTION_POINT:
+        player.contribution += reward.reward_count;
+        if (player.guild != 0)
+            guilds.WeekOf(player).points += reward.reward_count;
+        return true;
+    case ERewardType::HEART:
+        player.hearts += reward.reward_count;
+        return true;
+    case ERewardType::ITEM:
+        if (GrantItem(player, reward))
+            return true;
+        break;
+    default:
+        break;
+    }
+    Log::Warning("The stand-in server doesn't know the goods " + reward.GetRewardString());
+    return false;
+}
+
+bool Books::GrantItem(Player& player, const RewardData& reward) const
 {
     const std::string id = std::to_string(reward.reward_sub);
-    Require(!tables.Find("item", "id", id).IsNone(), "there is no item " + id);
+    if (tables.Find("item", "id", id).IsNone())
+        return false;
     Player::Item& item = player.items[id];
     if (reward.reward_sub == game::EItemType::INFINITE_HEART)
         player.isHeartAtStake = false;
     (reward.IsInfiniteItem() ? item.minutesToCome : item.count) += reward.reward_count;
+    return true;
 }
 
 // An hour of an item that he can't use yet would be lost on him.

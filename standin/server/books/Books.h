@@ -23,8 +23,8 @@ public:
     // Gives him as he is by now: hearts have grown, mail has run out. None once his deletion is due.
     std::optional<Player> Open(int64_t playerId);
 
-    // "1:0:100,3:4001:2"
-    void Grant(Player& player, std::string_view goods) const;
+    // "1:0:100,3:4001:2". Gives back what he has got: goods that nobody knows are only logged.
+    std::string Grant(Player& player, std::string_view goods) const;
     // Both refuse the request where he has too few.
     void SpendCoins(Player& player, int64_t count) const;
     void SpendHearts(Player& player, int64_t count) const;
@@ -44,6 +44,7 @@ private:
     void PassNotices(Player& player) const;
     void GrowHearts(Player& player) const;
     void BeginEndlessItems(Player& player) const;
-    void GrantItem(Player& player, const game::RewardData& reward) const;
+    bool GrantOne(Player& player, const game::RewardData& reward) const;
+    bool GrantItem(Player& player, const game::RewardData& reward) const;
 };
 }

@@ -54,7 +54,9 @@ int64_t ShareOf(const GuildMessage& message, int64_t time)
 // The chat itself makes the key of an application, by this rule; so all have it.
 int64_t Guilds::Say(GuildMessage message, const Player& sender) const
 {
-    const auto kind = _books.tables.Get<ChatMsg>("chat_msg", message.kind);
+    const auto kind = _books.tables.Known<ChatMsg>("chat_msg", message.kind);
+    if (!kind)
+        return _books.now.time;
     message.sender = sender.id;
     message.senderName = sender.ShownName();
     message.created = _books.now.time;
@@ -62,9 +64,9 @@ int64_t Guilds::Say(GuildMessage message, const Player& sender) const
         ++message.created;
     message.key = KeyOf(sender.id, message.created);
     if (message.expires == 0)
-        message.expires = message.created + kind.Lifetime();
+        message.expires = message.created + kind->Lifetime();
     if (message.limit == 0)
-        message.limit = kind.answer_num;
+        message.limit = kind->answer_num;
     SayAgain(message);
     return message.created;
 }
@@ -72,9 +74,8 @@ int64_t Guilds::Say(GuildMessage message, const Player& sender) const
 void Guilds::SayAgain(const GuildMessage& message) const
 {
     _books.ledger.Save(message);
-    _books.ledger.PostToGuild(message.guild,
-                              ChatRecord(message, _books.tables.Get<ChatMsg>("chat_msg", message.kind)),
-                              message.key);
+    if (const auto kind = _books.tables.Known<ChatMsg>("chat_msg", message.kind))
+        _books.ledger.PostToGuild(message.guild, ChatRecord(message, *kind), message.key);
 }
 
 bool Guilds::IsOver(const GuildMessage& message) const
@@ -84,7 +85,8 @@ bool Guilds::IsOver(const GuildMessage& message) const
 
 bool Guilds::ReachesSender(const GuildMessage& message) const
 {
-    if (_books.tables.Get<ChatMsg>("chat_msg", message.kind).no_member == 1)
+    if (const auto kind = _books.tables.Known<ChatMsg>("chat_msg", message.kind);
+        kind && kind->no_member == 1)
         return true;
     const std::optional<Player> sender = _books.ledger.Find(message.sender);
     return sender && sender->guild == message.guild;
@@ -101,9 +103,13 @@ void Guilds::EndApplication(int64_t guild, int64_t player, int64_t asked) const
 
 void Guilds::ForgetOldTimes(Player& player) const
 {
-    const auto application = _books.tables.Get<ChatMsg>("chat_msg", game::EChatMsgID::MESSAGE_APPLY_MESSAGE);
-    std::erase_if(player.guildsAsked, [&](const auto& asked)
-                  { return _books.now.time >= asked.second + application.Lifetime(); });
+    std::erase_if(player.guildsAsked,
+                  [&](const auto& asked)
+                  {
+                      const auto kind =
+                          _books.tables.Known<ChatMsg>("chat_msg", game::EChatMsgID::MESSAGE_APPLY_MESSAGE);
+                      return !kind || _books.now.time >= asked.second + kind->Lifetime();
+                  });
     std::erase_if(player.answered,
                   [&](const auto& answer) { return _books.now.time >= answer.second + LONGEST_LIFETIME; });
 }

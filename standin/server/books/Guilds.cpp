@@ -32,7 +32,9 @@ Guild Guilds::Open(int64_t guild) const
 
 FamilyLevel Guilds::LevelOf(const Guild& guild) const
 {
-    return _books.tables.Get<FamilyLevel>("family_level", guild.level);
+    const auto levels = _books.tables.Rows<FamilyLevel>("family_level");
+    Require(!levels.empty(), "family_level is empty");
+    return levels[std::min<size_t>(guild.level, levels.size()) - 1]; // The table may have lost the highest.
 }
 
 // ---- Members

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/data/JsonNode.h"
+#include "platform/device/Log.h"
 #include "standin/server/books/Refusal.h"
 
 #include <map>
@@ -39,6 +40,21 @@ public:
         Require(!node.IsNone(), std::string(table) + " has no row " + std::to_string(key));
         Row row;
         row.DecodeFromJson(node);
+        return row;
+    }
+    // The row of something that the books still hold, such as a kind of mail. Its table may have lost it
+    // since: that is logged, and whoever asks leaves the thing out.
+    template <class Row>
+    std::optional<Row> Known(std::string_view table, int64_t key) const
+    {
+        const platform::JsonNode& node = Find(table, Row::KEY_NAME, std::to_string(key));
+        if (node.IsNone())
+        {
+            platform::Log::Warning(std::string(table) + " has lost its row " + std::to_string(key));
+            return std::nullopt;
+        }
+        std::optional<Row> row(std::in_place);
+        row->DecodeFromJson(node);
         return row;
     }
     // The first row with that value; none if there is none.

@@ -109,10 +109,10 @@ void Call::AnswerInSet(const std::string& key, std::string id, JsonNode record)
 
 void Call::Reward(const std::string& goods)
 {
-    books.Grant(Me(), goods);
+    const std::string granted = books.Grant(Me(), goods);
     JsonNode& rewards = Component("reward_list", JsonNode::Array());
-    if (!goods.empty())
-        rewards.Add(Record({{"item_ids", goods}, {"reason", _request.name}}));
+    if (!granted.empty())
+        rewards.Add(Record({{"item_ids", granted}, {"reason", _request.name}}));
     ShowGoods(*this);
 }
 }

@@ -49,7 +49,7 @@ public:
 
     void Answer(std::string key, platform::JsonNode value) { _answer.Set(std::move(key), std::move(value)); }
     void AnswerInSet(const std::string& key, std::string id, platform::JsonNode record);
-    // Gives him the goods, and lists them among the answer's rewards.
+    // Gives him the goods, and lists among the answer's rewards what he has got.
     void Reward(const std::string& goods);
 
     Books& books;

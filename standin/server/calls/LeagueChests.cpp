@@ -19,9 +19,11 @@ using Chest = Player::LeagueChest;
 
 int64_t MatchesToFill(const Call& call, ChestType type)
 {
-    const std::string counts = call.tables.Text("royal_chest_count");
-    return ParseNumber<int64_t>(game::StringHelper::Split(counts, ':').at(static_cast<size_t>(type)))
-        .value_or(1);
+    constexpr int64_t USUAL = 3; // The game counts on it, too, where the table tells none.
+    const std::string text = call.tables.Text("royal_chest_count");
+    const auto counts = game::StringHelper::Split(text, ':');
+    const auto index = static_cast<size_t>(type);
+    return index < counts.size() ? ParseNumber<int64_t>(counts[index]).value_or(USUAL) : USUAL;
 }
 
 void StartNext(Call& call)

@@ -21,11 +21,19 @@ std::string GoodsOf(const Call& call, const Player::Mail& mail)
     return mail.goods.empty() ? call.tables.Get<Message>("message", mail.kind).item_ids : mail.goods;
 }
 
+// A mail without goods of its own waits unseen while the table lacks its kind.
+bool CanBeOpened(const Call& call, const Player::Mail& mail)
+{
+    return !mail.goods.empty() || call.tables.Known<Message>("message", mail.kind);
+}
+
 void ListMail(Call& call)
 {
     const bool marksSeen = call.Flag("reset_stat");
     for (Player::Mail& mail : call.Me().mail)
     {
+        if (!CanBeOpened(call, mail))
+            continue;
         mail.isSeen |= marksSeen;
         ShowProfileOf(call, mail.sender);
         call.AnswerInSet("message_set", std::to_string(mail.id),
@@ -86,7 +94,8 @@ const Handlers MAIL{{MESSAGE_LIST, ListMail},
 
 void ShowMailCount(Call& call)
 {
-    const std::vector<Player::Mail>& box = call.Me().mail;
+    std::vector<Player::Mail> box = call.Me().mail;
+    std::erase_if(box, [&](const Player::Mail& mail) { return !CanBeOpened(call, mail); });
     call.Answer("message_stat",
                 Record({{"total_cnt", box.size()},
                         {"unread_cnt", std::ranges::count(box, false, &Player::Mail::isSeen)}}));

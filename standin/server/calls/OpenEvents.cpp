@@ -49,8 +49,9 @@ Player::EventClaims& ClaimsOf(Call& call, const Calendar::Event& event)
         return claims;
     if (event.event_id == EEventID::RECOMMEND_POINT_EVENT)
         PointsOf(call.Me()) = 0;
-    const bool goesOn = event.event_id == EEventID::EVENT_ATTEND &&
-                        claims.level < GoodsOf(call.tables, event.event_id).rbegin()->first;
+    const auto goods = GoodsOf(call.tables, event.event_id);
+    const bool goesOn =
+        event.event_id == EEventID::EVENT_ATTEND && goods.upper_bound(claims.level) != goods.end();
     if (!goesOn)
         claims = {};
     claims.turn = event.start;

@@ -61,7 +61,8 @@ void Credit(Call& call)
         product.item_package_id != 0)
         call.books.guilds.Boast(call.Me(), game::EChatMsgID::BUY_PACK_MESSAGE, 1);
     if (product.item_package_id != 0)
-        Unpack(call, call.tables.Get<ItemPackage>("item_package", product.item_package_id));
+        if (const auto package = call.tables.Known<ItemPackage>("item_package", product.item_package_id))
+            Unpack(call, *package);
     ShowSpending(call);
 }
 

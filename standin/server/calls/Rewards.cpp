@@ -4,6 +4,7 @@
 #include "server/records/service/CouponResult.h"
 #include "server/statics/events/EventReward.h"
 #include "server/statics/service/ESystem.h"
+#include "server/statics/service/Systems.h"
 #include "server/statics/shop/Advertisement.h"
 #include "services/ads/AD_PLACEMENT.h"
 #include "standin/server/calls/Handlers.h"
@@ -18,6 +19,7 @@ namespace
 using enum game::EServerMethod;
 using game::ServerStatics::Advertisement;
 using game::ServerStatics::EventReward;
+using game::ServerStatics::Systems;
 using CouponResult = game::ServerDatas::CouponResult::CouponResultID;
 
 constexpr int STAR_CHEST_EVENT = 9001;
@@ -44,10 +46,27 @@ void TakeDailyReward(Call& call)
     ShowFlags(call);
 }
 
+// The table may spell a code with dashes and in any letter case, and so may the player.
+std::string PlainCode(std::string_view spelled)
+{
+    std::string code = ToUpper(Trim(spelled));
+    std::erase(code, '-');
+    return code;
+}
+
+std::string GoodsOfCoupon(const Tables& tables, const std::string& code)
+{
+    constexpr std::string_view COUPON = "coupon:";
+    for (const Systems& row : tables.Rows<Systems>("systems"))
+        if (row.key.starts_with(COUPON) && PlainCode(row.key.substr(COUPON.size())) == code)
+            return row.value;
+    return {};
+}
+
 int Redeem(Call& call, const std::string& code)
 {
     Player& me = call.Me();
-    const std::string goods = call.tables.Text("coupon:" + code);
+    const std::string goods = GoodsOfCoupon(call.tables, code);
     if (goods.empty())
         return CouponResult::ERROR_NOT_FOUND;
     if (!me.couponsUsed.try_emplace(code, call.now.time).second)
@@ -58,7 +77,7 @@ int Redeem(Call& call, const std::string& code)
 
 void UseCoupon(Call& call)
 {
-    call.Answer("coupon_result", Record({{"result", Redeem(call, ToUpper(Trim(call.Text("coupon_code"))))}}));
+    call.Answer("coupon_result", Record({{"result", Redeem(call, PlainCode(call.Text("coupon_code")))}}));
 }
 
 // An ad that was last seen on another day is listed with no views, so that the game forgets them too.

@@ -143,11 +143,11 @@ namespace
 // An application and a notice have nothing to answer, so they must not name a limit.
 JsonNode GuildMessageRecord(const Call& call, const GuildMessage& message)
 {
-    const auto kind = call.tables.Get<game::ServerStatics::ChatMsg>("chat_msg", message.kind);
+    const auto kind = call.tables.Known<game::ServerStatics::ChatMsg>("chat_msg", message.kind);
     JsonNode record = Record({{"message_key", message.key},
                               {"fam_id", message.guild},
                               {"created", message.created},
-                              {"m_type", kind.chat_message_id},
+                              {"m_type", kind ? kind->chat_message_id : ""},
                               {"sender_id", message.sender},
                               {"m_id", message.kind},
                               {"completed", call.books.guilds.IsOver(message)}});

@@ -74,9 +74,9 @@ std::set<int64_t> GoodsFor(const Call& call, const FamilyShopSlotData& slot)
         for (const std::string_view id : Split(slot.item_pocket, ','))
         {
             const auto goods =
-                call.tables.Get<FamilyShop>("family_shop", ParseNumber<int64_t>(id).value_or(0));
-            if (goods.ParsedCost().reward_type == static_cast<int>(currency))
-                allowed.insert(goods.id);
+                call.tables.Known<FamilyShop>("family_shop", ParseNumber<int64_t>(id).value_or(0));
+            if (goods && goods->ParsedCost().reward_type == static_cast<int>(currency))
+                allowed.insert(goods->id);
         }
         if (allowed.size() == before)
             allowed.insert(SPARE_GOODS);
