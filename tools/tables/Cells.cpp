@@ -155,11 +155,33 @@ void CheckCells(const TableBook& book, const TextBook& texts)
             check.Hold("systems", row, "value", row["key"].Text(), *rule);
 }
 
+void CheckCopies(const TableBook& book)
+{
+    for (const auto& [table, first, second] : CellsOfOneRow())
+    {
+        std::map<std::pair<std::string, std::string>, std::string> places;
+        for (const JsonNode& row : book.RowsOf(table).Items())
+        {
+            const std::string& place = book.PlaceOf(table, row);
+            const auto [known, isNew] = places.try_emplace({row[first].Text(), row[second].Text()}, place);
+            if (!isNew)
+                throw SheetError(place + ": " + std::string(second) + " \"" + row[second].Text() +
+                                 "\" is already at " + known->second);
+        }
+    }
+}
+
 void CheckNeeded(const TableBook& book)
 {
-    for (const SettingRule& setting : RulesOfNeededSettings())
-        if (!book.Has("systems", std::string(setting.key)))
-            throw SheetError("systems lacks " + std::string(setting.key) +
+    const auto need = [&book](std::string_view table, std::string_view key)
+    {
+        if (!book.Has(table, std::string(key)))
+            throw SheetError("[" + std::string(table) + "] has lost its row " + std::string(key) +
                              ", which the game can't do without");
+    };
+    for (const auto& [table, key] : NeededRows())
+        need(table, key);
+    for (const SettingRule& setting : RulesOfNeededSettings())
+        need("systems", setting.key);
 }
 }

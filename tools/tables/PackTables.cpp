@@ -87,6 +87,7 @@ void Pack(const std::string& folder, const std::string& bundles, const std::stri
             book.Add(sheet);
     }
     tables::CheckCells(book, texts);
+    tables::CheckCopies(book);
     tables::CheckNeeded(book);
     tables::CheckEvents(book);
     tables::CheckEpisodes(book, bundles);

@@ -124,6 +124,28 @@ constexpr ColumnRule COLUMNS[] = {
     {"pocket", "name", TEXT_KEY},
 };
 
+constexpr UniqueCells UNIQUE_CELLS[] = {
+    {"payment", "market", "market_item_id"},
+    {"event_reward", "event_id", "grade"},
+    {"family_ranking_reward", "type", "rank_num"},
+    {"royal_grade", "grade", "grade"},
+    {"home_icon", "type", "type"},
+};
+
+constexpr NeededRow NEEDED_ROWS[] = {
+    {"error_msgs", "-9999"}, // No answer, and one that can't be read
+    {"error_msgs", "-8888"},
+    {"settings_info", "1"}, // The addresses of terms, privacy and support
+    {"age_gate", "BASIS_AGE_KR"},
+    {"family_shop", "1"},    // Lies where a slot has nothing else to offer.
+    {"item_package", "600"}, // The free continue
+    {"message", "1"},        // Hearts, goods, the welcome, thanks and prizes
+    {"message", "2"},
+    {"message", "3"},
+    {"message", "51"},
+    {"message", "9002"},
+};
+
 constexpr SettingRule NEEDED_SETTINGS[] = {
     {"android_min_client_version", VERSION},
     {"market_url_google", ANY},
@@ -215,6 +237,16 @@ constexpr SettingRule OTHER_SETTINGS[] = {
 std::span<const ColumnRule> RulesOfColumns()
 {
     return COLUMNS;
+}
+
+std::span<const UniqueCells> CellsOfOneRow()
+{
+    return UNIQUE_CELLS;
+}
+
+std::span<const NeededRow> NeededRows()
+{
+    return NEEDED_ROWS;
 }
 
 std::span<const SettingRule> RulesOfNeededSettings()

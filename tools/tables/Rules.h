@@ -45,4 +45,22 @@ struct SettingRule
 };
 std::span<const SettingRule> RulesOfNeededSettings(); // The game or its server can't do without these rows.
 std::span<const SettingRule> RulesOfOtherSettings();  // Where one of these is missing, a default holds.
+
+// No two rows of that table have the same in both columns: as a rule, the second is a copy that waits for its
+// own values.
+struct UniqueCells
+{
+    std::string_view table;
+    std::string_view first;
+    std::string_view second;
+};
+std::span<const UniqueCells> CellsOfOneRow();
+
+// A row that the game or its server asks for by its key.
+struct NeededRow
+{
+    std::string_view table;
+    std::string_view key;
+};
+std::span<const NeededRow> NeededRows();
 }

@@ -24,6 +24,7 @@ void ExpectMessages(std::initializer_list<Edit> edits, const std::function<void(
     {
         TableBook book;
         book.Add(ReadSheet("items", "[item]\nid\n3001\n[item_package]\nid\n101"));
+        book.Add(ReadSheet("gifts", "[event_reward]\nid | event_id\n1 | 9001\n2 | 9002\n3 | 9003"));
         book.Add(ReadSheet("edited", rows));
         std::string told;
         try
@@ -88,16 +89,30 @@ TEST(TableChecks, ACellHoldsWhatItsColumnSays)
         [&](const TableBook& book) { CheckCells(book, texts); });
 }
 
-TEST(TableChecks, TheGameFindsTheValuesThatItNeeds)
+TEST(TableChecks, ACopiedRowGetsValuesOfItsOwn)
+{
+    const std::string PRODUCTS = "[payment]\nid | market | market_item_id\n1 | google | coins_100\n";
+    ExpectMessages(
+        {
+            {PRODUCTS + "2 | onestore | coins_100\n3 | google | coins_300", ""},
+            {PRODUCTS + "2 | google | coins_100",
+             "edited:4: market_item_id \"coins_100\" is already at edited:3"},
+        },
+        CheckCopies);
+}
+
+TEST(TableChecks, TheGameFindsTheRowsThatItNeeds)
 {
     TableBook book;
-    std::string all = "[systems]\nkey | value\n";
+    const auto keyOf = [](std::string_view table)
+    { return std::ranges::find(Schema::All(), table, &Schema::name)->key; };
+    for (const auto& [table, key] : NeededRows())
+        book.Add(ReadSheet("rows", platform::Format("[{0}]\n{1}\n{2}", table, keyOf(table), key)));
     for (const SettingRule& setting : RulesOfNeededSettings())
-        all += std::string(setting.key) + " | 1\n";
-    book.Add(ReadSheet("all", all));
+        book.Add(ReadSheet("settings", platform::Format("[systems]\nkey\n{0}", setting.key)));
     EXPECT_NO_THROW(CheckNeeded(book));
     EXPECT_THAT([] { CheckNeeded(TableBook()); },
-                testing::ThrowsMessage<SheetError>(testing::HasSubstr("systems lacks")));
+                testing::ThrowsMessage<SheetError>(testing::HasSubstr("has lost its row")));
 }
 
 TEST(TableChecks, AnEventHasAnEndAndItsGifts)
@@ -113,12 +128,18 @@ TEST(TableChecks, AnEventHasAnEndAndItsGifts)
     };
     ExpectMessages(
         {
-            {(event + "101 | 1 | 2026-03-02 | 2026-02-04 | 2026-03-05"), "edited:3: an event ends after"},
-            {(event + "101 | 1 | 2026-03-02 | 2026-03-04 | 2026-03-03"), "edited:3: an event ends after"},
-            {(running + giftsFor({1, 2, 3, 4, 5, 6, 7})), ""},
-            {(running + giftsFor({1, 2, 3, 5, 6, 7})),
+            {event + "101 | 1 | 2026-03-02 | 2026-02-04 | 2026-03-05", "edited:3: an event ends after"},
+            {event + "101 | 1 | 2026-03-02 | 2026-03-04 | 2026-03-03", "edited:3: an event ends after"},
+            {"[events]\nid | start | end | ui_out | event_time\n1 | 2026-03-02 | 2026-03-05 | 2026-03-06 | 3",
+             "edited:3: this event comes again after 3 days"},
+            {event + "110 | 1 | 2026-03-02 | 2026-03-04 | 2026-03-05", "edited:3: the game has no event 110"},
+            {event + "1 | 1 | 2026-03-02 | 2026-03-04 | 2026-03-05",
+             "edited:3: event_val1 is the first season"},
+            {running + giftsFor({1, 2, 3, 4, 5, 6, 7}), ""},
+            {running + giftsFor({1, 2, 3, 5, 6, 7}),
              "edited:3: this event runs, but attend_reward_s2 has no gift for its day 4"},
-            {(event + "10002 | 0 | 2026-03-02 | 2026-03-14 | 2026-03-15"), ""},
+            {"[systems]\nkey | value\nattend_reward_max | 4", "edited:3: the day's popup has three"},
+            {event + "10002 | 0 | 2026-03-02 | 2026-03-14 | 2026-03-15", ""},
         },
         [](const TableBook& book) { CheckEvents(book); });
 }
