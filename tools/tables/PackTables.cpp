@@ -7,6 +7,7 @@
 #include "tools/tables/Cells.h"
 #include "tools/tables/Episodes.h"
 #include "tools/tables/Events.h"
+#include "tools/tables/Shop.h"
 #include "tools/tables/TableBook.h"
 #include "tools/tables/TextBook.h"
 
@@ -89,6 +90,7 @@ void Pack(const std::string& folder, const std::string& bundles, const std::stri
     tables::CheckCells(book, texts);
     tables::CheckCopies(book);
     tables::CheckNeeded(book);
+    tables::CheckShop(book);
     tables::CheckEvents(book);
     tables::CheckEpisodes(book, bundles);
     JsonNode statics = book.ToStatics();

@@ -98,6 +98,8 @@ constexpr ColumnRule COLUMNS[] = {
     {"message", "btn", Words(IsActionOfMail)},
     {"episode_cutscene", "face", Words(IsNamed<game::ServerStatics::EpisodeCutscene::EFace>, false)},
 
+    {"payment", "price", ONE_AT_LEAST},
+    {"payment", "won", ONE_AT_LEAST},
     {"payment", "item_package_id", RowsOf("item_package")},
     {"pocket", "item_id", RowsOf("item")},
     {"family_shop_slot_data", "item_pocket", RowsOf("family_shop")},
@@ -167,6 +169,8 @@ constexpr SettingRule NEEDED_SETTINGS[] = {
     {"attend_reward_max", ONE_AT_LEAST},
     {"attend_level_max", ONE_AT_LEAST},
     {"familly_unlock_level", COUNT},
+    {"blitz_unlock_level", COUNT},
+    {"skill_unlock_level", COUNT},
     {"family_join_cool_time", COUNT},
 
     {"talent_max_level", ONE_AT_LEAST},
@@ -191,8 +195,6 @@ constexpr SettingRule OTHER_SETTINGS[] = {
     {"coupon_version_google", VERSION},
     {"aos_market_version", VERSION},
 
-    {"blitz_unlock_level", COUNT},
-    {"skill_unlock_level", COUNT},
     {"advertisement_enable", COUNT},
     {"advertisement_limit_stage", COUNT},
     {"stage_enable_limit_google", COUNT},

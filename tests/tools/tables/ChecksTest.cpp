@@ -4,6 +4,7 @@
 #include "tools/tables/Episodes.h"
 #include "tools/tables/Events.h"
 #include "tools/tables/Rules.h"
+#include "tools/tables/Shop.h"
 
 #include <gmock/gmock.h>
 
@@ -69,8 +70,10 @@ TEST(TableChecks, ACellHoldsWhatItsColumnSays)
 
             {"[message]\nid | msg\n1 | TEE", "edited:3: msg \"TEE\" is the key of no text"},
             {"[message]\nid | msg\n1 | TEA", ""},
-            {"[payment]\nid | item_package_id\n1 | 101\n2 |", ""},
-            {"[payment]\nid | item_package_id\n1 | 110",
+            {"[payment]\nid | market | price | won | item_package_id\n1 | google | 5 | 5 | 101\n2 | google | "
+             "5 | 5 |",
+             ""},
+            {"[payment]\nid | price | won | item_package_id\n1 | 5 | 5 | 110",
              "edited:3: item_package_id \"110\" names row 110 of item_package"},
             {"[ai_profile]\nid | name\n1 | Maple\n3 | Clover", "edited:4: id \"3\" follows no 2"},
             {"[family_shop_slot_data]\nid | cost_type_rate\n1 | 7:3\n2 |",
@@ -87,6 +90,40 @@ TEST(TableChecks, ACellHoldsWhatItsColumnSays)
             {SYSTEMS + "anything | else", ""},
         },
         [&](const TableBook& book) { CheckCells(book, texts); });
+}
+
+// Else a misspelled rule would hold for nothing.
+TEST(TableChecks, EveryRuleNamesAColumn)
+{
+    const auto expectColumn = [](std::string_view table, std::string_view column)
+    {
+        const auto schema = std::ranges::find(Schema::All(), table, &Schema::name);
+        ASSERT_NE(schema, Schema::All().end()) << table;
+        EXPECT_EQ(std::ranges::count(schema->columns, column, &Schema::Column::name), 1)
+            << table << " " << column;
+    };
+    for (const ColumnRule& rule : RulesOfColumns())
+        expectColumn(rule.table, rule.column);
+    for (const UniqueCells& cells : CellsOfOneRow())
+    {
+        expectColumn(cells.table, cells.first);
+        expectColumn(cells.table, cells.second);
+    }
+}
+
+TEST(TableChecks, WhatIsSoldHasAPrice)
+{
+    const std::string PACKAGES = "[item_package]\nid | category | cash\n";
+    const std::string POCKETS = "[pocket]\nid\n1\n[payment]\nid | etc\n";
+    ExpectMessages(
+        {
+            {PACKAGES + "301 | 3 | 60\n600 | 6 |\n102 | 1 |", ""},
+            {PACKAGES + "301 | 3 |", "edited:3: cash \"\" is no price"},
+            {POCKETS + "41 | {\"pocket_id\":1}", ""},
+            {POCKETS + "41 | {\"pocket_id\":7}", "edited:6: etc {\"pocket_id\":7} names no pocket"},
+            {POCKETS + "41 | {\"pocket_id\":1", "edited:6: etc"},
+        },
+        CheckShop);
 }
 
 TEST(TableChecks, ACopiedRowGetsValuesOfItsOwn)
@@ -163,7 +200,8 @@ TEST(TableChecks, NobodyIsStoppedBetweenTwoEpisodes)
 
 TEST(StageFiles, HaveNumbersWithoutGaps)
 {
-    const auto read = [](std::vector<std::string> paths) { return [paths] { StagesByNumber(paths); }; };
+    const auto read = [](const std::vector<std::string>& paths)
+    { return [paths] { StagesByNumber(paths); }; };
     const auto says = [](const char* message)
     { return testing::ThrowsMessage<std::runtime_error>(testing::StartsWith(message)); };
     EXPECT_NO_THROW(read({"a/02-kite.stage", "a/01-shelf.stage", "versus/65534-practice.stage"})());
