@@ -7,7 +7,11 @@
 #include FT_STROKER_H
 
 #include <unicode/normalizer2.h>
+#include <unicode/uchar.h>
 
+#include <array>
+#include <optional>
+#include <span>
 #include <stdexcept>
 
 namespace platform
@@ -34,21 +38,21 @@ char32_t WithoutMarks(char32_t character)
 
 struct Library
 {
+    using Found = std::pair<FT_Face, FT_UInt>; // The face that draws a character, and its number there.
+
     FT_Library library = nullptr;
     FT_Stroker stroker = nullptr;
-    FT_Face faces[2][2]{}; // Regular and bold, each with its stand-in.
+    std::array<FT_Face, 2> regular{}; // The typeface and the plainer one.
+    std::array<FT_Face, 2> bold{};
+    std::array<FT_Face, 2> foreign{}; // Has signs, and the letters of other scripts.
 
     Library()
     {
-        const char* const NAMES[2][2]{{"NanumSquareRoundR", "NanumGothic"},
-                                      {"NanumSquareRoundB", "NanumGothicBold"}};
         if (FT_Init_FreeType(&library) || FT_Stroker_New(library, &stroker))
             throw std::runtime_error("the library for fonts can't begin");
-        for (int bold = 0; bold < 2; ++bold)
-        {
-            for (int i = 0; i < 2; ++i)
-                faces[bold][i] = Open(NAMES[bold][i]);
-        }
+        regular = {Open("truetype/nanum/NanumSquareRoundR.ttf"), Open("truetype/nanum/NanumGothic.ttf")};
+        bold = {Open("truetype/nanum/NanumSquareRoundB.ttf"), Open("truetype/nanum/NanumGothicBold.ttf")};
+        foreign = {Open("truetype/ancient-scripts/Symbola_hint.ttf"), Open("opentype/unifont/unifont.otf")};
     }
     ~Library()
     {
@@ -56,29 +60,41 @@ struct Library
         FT_Done_FreeType(library);
     }
 
-    FT_Face Open(const char* name)
+    FT_Face Open(const char* name) const
     {
-        const std::string file = std::string("/usr/share/fonts/truetype/nanum/") + name + ".ttf";
+        const std::string file = std::string("/usr/share/fonts/") + name;
         FT_Face face = nullptr;
         if (FT_New_Face(library, file.c_str(), 0, &face))
-            throw std::runtime_error("the font " + file + " can't be read (package fonts-nanum)");
+            throw std::runtime_error("the font " + file + " can't be read; packages.txt names its package");
         return face;
     }
 
-    // The face that draws the character, and its number there. The typeface has empty letters for
-    // the rarer syllables.
-    std::pair<FT_Face, FT_UInt> Find(char32_t character, bool bold) const
+    // The typeface has empty letters for the rarer syllables.
+    static std::optional<Found> FindIn(std::span<const FT_Face> faces, char32_t character)
     {
-        for (const FT_Face face : faces[bold])
+        for (const FT_Face face : faces)
         {
             const FT_UInt glyph = FT_Get_Char_Index(face, character);
             if (glyph && !FT_Load_Glyph(face, glyph, FT_LOAD_NO_SCALE) && face->glyph->outline.n_points > 0)
-                return {face, glyph};
+                return Found{face, glyph};
         }
-        if (const char32_t plain = WithoutMarks(character); plain != character)
-            return Find(plain, bold);
-        const FT_Face first = faces[bold][0]; // Gives a blank, or the box that stands for what is missing.
-        return {first, FT_Get_Char_Index(first, character)};
+        return std::nullopt;
+    }
+
+    // A letter without its marks looks better among the others than a whole one of another face.
+    Found Find(char32_t character, bool isBold) const
+    {
+        const std::array<FT_Face, 2>& own = isBold ? bold : regular;
+        if (const auto found = FindIn(own, character))
+            return *found;
+        if (const auto plain = FindIn(own, WithoutMarks(character)))
+            return *plain;
+        if (u_isgraph(static_cast<UChar32>(character))) // They also have signs for line ends and blanks.
+            if (const auto found = FindIn(foreign, character))
+                return *found;
+        const FT_UInt blank = FT_Get_Char_Index(own[0], character);
+        const bool isUnusualBlank = !blank && u_isUWhiteSpace(static_cast<UChar32>(character));
+        return {own[0], isUnusualBlank ? FT_Get_Char_Index(own[0], ' ') : blank}; // 0 is the box.
     }
 };
 

@@ -6,7 +6,7 @@
 namespace platform
 {
 // The program's typeface, NanumSquareRound; a character that it lacks comes from a plainer one of
-// the same makers.
+// the same makers, and a sign or a letter of a foreign script from faces that have nearly all.
 class Fonts
 {
 public:

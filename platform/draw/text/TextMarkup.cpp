@@ -2,6 +2,7 @@
 
 #include "platform/scene/template/FromText.h"
 
+#include <unicode/uchar.h>
 #include <unicode/utf8.h>
 
 namespace platform
@@ -9,6 +10,12 @@ namespace platform
 namespace
 {
 constexpr float LARGEST_TAG_SIZE = 200;
+
+// Such as those that tell how the sign before them looks, or that join two.
+bool IsNeverSeen(UChar32 character)
+{
+    return character == '\r' || u_hasBinaryProperty(character, UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
+}
 
 struct Look
 {
@@ -86,7 +93,7 @@ std::vector<StyledCharacter> ReadMarkup(std::string_view text, const TextStyle& 
         const auto byte = static_cast<uint32_t>(next);
         UChar32 character = 0;
         U8_NEXT_OR_FFFD(text.data(), next, text.size(), character);
-        if (character == '\r')
+        if (IsNeverSeen(character))
             continue;
         const Look& look = tags.Current();
         result.push_back({static_cast<char32_t>(character), byte, look.size, look.bold, look.color});

@@ -74,7 +74,8 @@ TEST(TextTest, EverySyllableIsDrawn)
 {
     for (const char32_t character : std::u32string_view(U"가힣뷁갂A…♥"))
         EXPECT_FALSE(Fonts::Draw(character, true, 20, 0).image.IsEmpty()) << uint32_t(character);
-    EXPECT_TRUE(Fonts::Draw(' ', false, 20, 0).image.IsEmpty());
+    for (const char32_t blank : std::u32string_view(U" \n\t\u00A0\u2003"))
+        EXPECT_TRUE(Fonts::Draw(blank, false, 20, 0).image.IsEmpty()) << uint32_t(blank);
 }
 
 // What others write may hold any letter.
@@ -83,6 +84,23 @@ TEST(TextTest, ALetterThatTheTypefaceLacksIsDrawnWithoutItsMarks)
     for (const auto& [marked, plain] : {std::pair(U'Ä', U'A'), {U'å', U'a'}, {U'Ế', U'E'}})
         EXPECT_EQ(Fonts::Draw(marked, true, 20, 0).image.pixels,
                   Fonts::Draw(plain, true, 20, 0).image.pixels);
+}
+
+// No face has the character that the others are compared with, so that is drawn as the box.
+TEST(TextTest, SignsAndForeignLettersAreNoBoxes)
+{
+    const auto draw = [](char32_t character) { return Fonts::Draw(character, true, 20, 0).image.pixels; };
+    for (const char32_t character : std::u32string_view(U"❤☀☺✨⭐✌😀龙สمЖहა"))
+        EXPECT_NE(draw(character), draw(U'\U0010FFFD')) << uint32_t(character);
+}
+
+TEST(TextTest, SelectorsAndJoinersAreNeverSeen)
+{
+    for (const auto& [written, seen] :
+         {std::pair("❤\uFE0F!", "❤!"), {"a\u200D\u200Bb", "ab"}, {"\u3164\u2060", ""}})
+        EXPECT_FLOAT_EQ(TextBlock(written, Sized(20)).PreferredWidth(),
+                        TextBlock(seen, Sized(20)).PreferredWidth())
+            << seen;
 }
 
 struct TagCase
