@@ -88,13 +88,13 @@ TEST_F(Words, ThoseThatComeWithTheGameLeaveHarmlessTalkAlone)
           "바닥 쳐다보지 마", "손바닥 쳐 주세요", "어머 저리 예쁠까", "Humor on Mondays helps",
           "My armor on stage 40", "The lights are dim with fog", "Jack assumed it was easy"})
         EXPECT_EQ(Masked(line), line);
-    for (const char* line :
-         {"딸바보", "우리 아빠는 아들바보야", "팔등신", "이제야 닥쳐온 시험", "우리 언니는 고양이바보야",
-          "아이바보", "이등신 캐릭터", "이런 등신대는 처음 봐", "이제야 등신대가 왔어",
-          "이 바보다 저 바가 길어요", "이바지할게요", "An oxymoronic name", "a dumb assumption"})
+    for (const char* line : {"딸바보", "딸 바보 아빠", "나는 조카 바보야", "우리 아빠는 아들바보야", "팔등신",
+                             "이제야 닥쳐온 시험", "우리 언니는 고양이바보야", "아이바보", "이등신 캐릭터",
+                             "이런 등신대는 처음 봐", "이제야 등신대가 왔어", "이 바보다 저 바가 길어요",
+                             "이바지할게요", "An oxymoronic name", "a dumb assumption"})
         EXPECT_EQ(Masked(line), line);
     for (const char* line : {"이 멍청이야",   "너 바보냐?", "입 닥쳐!",         "야 등신",  "이 머저리",
-                             "You moron!",    "바보",       "저런 바보 같으니", "등신!",    "Jackass",
+                             "You moron!",    "야, 바보!",  "저런 바보 같으니", "등신!",    "Jackass",
                              "what a dimwit", "Shut up",    "SHUT UP",          "Morons!",  "so MORONIC",
                              "야 닥쳐",       "넌바보야",   "dumbass",          "이바보야", "야이바보야",
                              "이런바보야",    "너바보냐",   "이런등신",         "너등신",   "저런등신아"})
