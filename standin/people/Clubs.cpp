@@ -204,9 +204,11 @@ constexpr Words WELCOMES_EN{"Welcome, {0}! We kept a warm seat for you.", "Oh, a
                             "{0}! We were just saying we needed someone like you.",
                             "Good to have you, {0}. Ask us anything, we love guessing."};
 
+// Where a line is about several topics, the first one counts: who asks how to win hasn't won.
 struct Topic
 {
-    std::vector<std::string_view> words; // One of them tells the topic. The last topic has none.
+    // One of them tells the topic, if a word in AsWords begins with it. The last topic has none.
+    std::vector<std::string_view> words;
     Words korean;
     Words english;
 };
@@ -214,28 +216,18 @@ struct Topic
 const std::vector<Topic>& Topics()
 {
     static const std::vector<Topic> TOPICS{
-        {{"안녕", "하이", "hello", "hi ", "hey", "morning", "반가"},
-         {"안녕하세요! 오늘 하루 어땠어요?", "왔다! 기다렸어요.", "반가워요! 차 한 잔 드릴까요?",
-          "안녕! 마침 한 판 끝냈어요.", "어서 와요, 오늘도 별 많이 따요!"},
-         {"Hello there! How was your day?", "There you are! We were waiting.", "Hi! Tea?",
-          "Hey! I've just finished a round.", "Good to see you! May your stars be three."}},
+        {{"안녕히", "잘 자", "주무세", "내일 봐", "good night", "bye", "see you"},
+         {"잘 자요! 좋은 꿈 꿔요.", "내일 또 봐요!", "푹 쉬어요. 별은 어디 안 가요.", "조심히 들어가요!",
+          "오늘도 같이 놀아서 좋았어요."},
+         {"Good night! Dream of three stars.", "See you tomorrow!", "Rest well. The board will wait.",
+          "Bye for now!", "It was lovely having you here."}},
         {{"고마", "감사", "thank", "thx"},
          {"별말씀을요!", "다음엔 제가 부탁할게요 ㅎㅎ", "우리 사이에 뭘요.", "고맙다니 제가 더 고맙네요!",
           "천만에요. 하트는 돌고 도는 거죠."},
          {"Any time!", "You'd do the same for me.", "Oh, it was nothing. Well, it was one heart.",
           "My pleasure!", "What are guild mates for?"}},
-        {{"하트", "heart", "도와", "help"},
-         {"하트 부탁은 아래 하트 버튼으로 하면 다 같이 보내 줄게요!", "조금만 기다려요, 금방 챙겨 볼게요.",
-          "저도 하나 남았는데, 나눠야죠.", "하트는 사랑이죠. 곧 갈 거예요!", "힘내요! 우리가 있잖아요."},
-         {"Ask with the heart button and we'll all chip in!", "Hang on, I'll see what I've got.",
-          "I'm nearly out myself, but we'll share.", "Hearts are on their way, I'm sure!",
-          "Chin up! You've got us."}},
-        {{"깼", "이겼", "성공", "won", "beat", "cleared", "did it"},
-         {"와, 축하해요!!", "역시! 그럴 줄 알았어요.", "대단해요. 저는 아직 거기서 헤매요.", "박수! 짝짝짝!",
-          "그 기세로 한 판 더!"},
-         {"Wow, congratulations!", "I knew you would!", "Amazing. I'm still stuck there.",
-          "Round of applause!", "Quick, play another while you're lucky!"}},
-        {{"졌", "어려", "망했", "lost", "hard", "stuck"},
+        {{"못 ", "안 깨", "안 되", "졌", "어려", "망했", "cant", "cannot", "couldnt", "havent", "lost",
+          "hard", "stuck"},
          {"괜찮아요, 다음 판은 착할 거예요.", "거기 저도 열 번은 했어요.",
           "아래쪽부터 터뜨려 봐요. 위는 알아서 내려와요.", "잠깐 쉬고 오면 신기하게 깨져요.",
           "판이 나빴네요. 잘하셨어요."},
@@ -247,6 +239,22 @@ const std::vector<Topic>& Topics()
           "그건 할머니한테 여쭤봐야 해요.", "글쎄요, 일단 해 보면 알겠죠!", "제 생각엔 그래요. 아마도요."},
          {"Hm, good question. I'd like to know, too.", "When in doubt, I use a bomb.",
           "You'd have to ask someone clever.", "Let's try and find out!", "I think so. Probably."}},
+        {{"하트", "heart", "도와", "help"},
+         {"하트 부탁은 아래 하트 버튼으로 하면 다 같이 보내 줄게요!", "조금만 기다려요, 금방 챙겨 볼게요.",
+          "저도 하나 남았는데, 나눠야죠.", "하트는 사랑이죠. 곧 갈 거예요!", "힘내요! 우리가 있잖아요."},
+         {"Ask with the heart button and we'll all chip in!", "Hang on, I'll see what I've got.",
+          "I'm nearly out myself, but we'll share.", "Hearts are on their way, I'm sure!",
+          "Chin up! You've got us."}},
+        {{"깼", "이겼", "성공", "i won", "we won", "i beat", "cleared", "did it"},
+         {"와, 축하해요!!", "역시! 그럴 줄 알았어요.", "대단해요. 저는 아직 거기서 헤매요.", "박수! 짝짝짝!",
+          "그 기세로 한 판 더!"},
+         {"Wow, congratulations!", "I knew you would!", "Amazing. I'm still stuck there.",
+          "Round of applause!", "Quick, play another while you're lucky!"}},
+        {{"안녕", "하이", "hello", "hi ", "hey", "morning", "반가"},
+         {"안녕하세요! 오늘 하루 어땠어요?", "왔다! 기다렸어요.", "반가워요! 차 한 잔 드릴까요?",
+          "안녕! 마침 한 판 끝냈어요.", "어서 와요, 오늘도 별 많이 따요!"},
+         {"Hello there! How was your day?", "There you are! We were waiting.", "Hi! Tea?",
+          "Hey! I've just finished a round.", "Good to see you! May your stars be three."}},
         {{},
          {"ㅋㅋㅋ 맞아요.", "오, 그렇군요!", "저도 방금 그 생각 했어요.", "듣고 보니 그러네요.",
           "재밌네요. 계속해 줘요!"},
@@ -254,6 +262,25 @@ const std::vector<Topic>& Topics()
           "I like the way you think."}},
     };
     return TOPICS;
+}
+
+// In small letters and without apostrophes, with a blank before and after each word. A question mark is one.
+std::string AsWords(std::string_view text)
+{
+    std::string said = platform::ToLower(text);
+    for (const std::string_view apostrophe : {"'", "’"})
+        game::StringHelper::ReplaceAll(said, apostrophe, "");
+    std::string words = " ";
+    for (const char letter : said)
+    {
+        if ((letter & 0x80) != 0 || std::isalnum(static_cast<unsigned char>(letter)) != 0)
+            words += letter;
+        else if (words.back() != ' ')
+            words += ' ';
+        if (letter == '?')
+            words += "? ";
+    }
+    return words + ' ';
 }
 }
 
@@ -284,11 +311,12 @@ std::string_view Greeting(bool isKorean, size_t draw)
 
 std::string_view Reply(std::string_view text, bool isKorean, size_t draw)
 {
-    const std::string said = platform::ToLower(text) + ' ';
+    const std::string said = AsWords(text);
     const auto isAbout = [&](const Topic& topic)
     {
-        return topic.words.empty() || std::ranges::any_of(topic.words, [&](std::string_view word)
-                                                          { return said.find(word) != std::string::npos; });
+        const auto isSaid = [&](std::string_view word)
+        { return said.find(' ' + std::string(word)) != std::string::npos; };
+        return topic.words.empty() || std::ranges::any_of(topic.words, isSaid);
     };
     const Topic& topic = *std::ranges::find_if(Topics(), isAbout);
     const Words& words = isKorean ? topic.korean : topic.english;
