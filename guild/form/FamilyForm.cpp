@@ -5,6 +5,7 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "guild/form/PopupBadgeChange.h"
 #include "guild/model/FamilyHelper.h"
+#include "platform/data/Text.h"
 #include "platform/draw/pictures/Atlas.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Button.h"
@@ -32,8 +33,13 @@ constexpr TextLimits DESC_LIMITS{ESystem::MIN_FAMILY_INFO, 2, ESystem::MAX_FAMIL
 void FamilyForm::OnCreated()
 {
     QelUI::OnCreated();
-    _inputFamDec->Changes().Subscribe(*this, [this](const std::string& text)
-                                      { _inputFamDec->text = ProjectExtensions::RemoveEmoji(text); });
+    // Others read it as one line, so a new one is a blank.
+    const auto changed = [this](std::string text)
+    {
+        std::ranges::replace(text, '\n', ' ');
+        _inputFamDec->text = ProjectExtensions::RemoveEmoji(text);
+    };
+    _inputFamDec->Changes().Subscribe(*this, changed);
 }
 
 void FamilyForm::Show(GuildSettings settings)
@@ -47,14 +53,14 @@ void FamilyForm::Show(GuildSettings settings)
 GuildSettings FamilyForm::Filled() const
 {
     GuildSettings filled = _settings;
-    filled.desc = _inputFamDec->text;
+    filled.desc = platform::Trim(*_inputFamDec->text);
     return filled;
 }
 
 std::optional<std::string> FamilyForm::Objection() const
 {
     using namespace QelBannedWords;
-    const std::string& desc = *_inputFamDec->text;
+    const std::string desc = Filled().desc;
     if (const auto objection = DESC_LIMITS.Objection(desc, "E_FAMILY_INFO_BANNED_1"))
         return objection;
     return Checker::Instance().Check(ECheckStyle::CAREFULLY, false, desc)

@@ -81,7 +81,7 @@ TEST_F(GuildJourney, HeFoundsAGuildManagesItAndLeavesIt)
     player.Tap("BTN_Benish").Wait(2);
     EXPECT_EQ(player.Reads("Members/Value"), "3/10");
 
-    player.Tap("BTN_Edit").WaitForPopup("PopupFamilyEdit").Type("_inputFamDec", "Nuts are overrated.");
+    player.Tap("BTN_Edit").WaitForPopup("PopupFamilyEdit").Type("_inputFamDec", "Nuts are\noverrated.");
     player.Tap("BTN_Save").WaitForPopup("PopupFamilyInfo");
     EXPECT_EQ(player.Reads("TXT_FamDesc"), "Nuts are overrated.");
 
