@@ -33,7 +33,7 @@ std::string WholeName(const Profile& profile)
         return profile->nickname();
     if (IsNullOrEmpty(profile->name()) || AdventureUserProfile::IsNoneUserProfile(profile))
         return profile->Id();
-    return QELExtension::RemoveSpecialText(profile->name(), "");
+    return QELExtension::RemoveSpecialText(profile->name(), ProjectExtensions::Locale("GUEST_NAME"));
 }
 
 Profile ProfileOf(const QelAccount::IFriendInfo& info, const std::string& nickname)

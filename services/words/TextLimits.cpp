@@ -28,4 +28,9 @@ std::optional<std::string> TextLimits::Objection(const std::string& text, std::s
         return std::nullopt;
     return ProjectExtensions::Locale(key, InKoreanLetters(fewest), InKoreanLetters(longest), fewest, longest);
 }
+
+std::string TextLimits::Shortened(std::string_view text) const
+{
+    return QELExtension::QelShortStr(text, Systems::GetValue(mostKey, most), "");
+}
 }

@@ -16,5 +16,6 @@ struct TextLimits
 
     // The answer to a text that is too short or too long: that of the key, with the limits put in.
     std::optional<std::string> Objection(const std::string& text, std::string_view key) const;
+    std::string Shortened(std::string_view text) const; // As much of its beginning as fits.
 };
 }

@@ -168,8 +168,7 @@ void PopupUserProfile::PrevClose()
     if (!_isCanceled || !IsNullOrEmpty(Own()->nickname()))
         return;
     // Nobody stays without a nickname.
-    UpdateProfile(request::Unseen(), QELExtension::RemoveSpecialText(NameOrDefault(), ""), Own()->img_url(),
-                  PUBLIC);
+    UpdateProfile(request::Unseen(), NameOrDefault(), Own()->img_url(), PUBLIC);
     if (_isFromCutscene)
         AnalyticsHelper::InitFunnel("init_funnel/nick_name/public");
 }
@@ -231,8 +230,10 @@ void PopupUserProfile::SendProfile(const std::string& nickname)
                   _isAgree == PUBLIC ? Own()->img_url() : PlatformPhoto(), _isAgree);
 }
 
+// The platform has longer names than this game, and with any letters.
 std::string PopupUserProfile::NameOrDefault() const
 {
-    return IsNullOrEmpty(Own()->name()) ? DEFAULT_NICKNAME : Own()->name();
+    const std::string name = NICKNAME_LIMITS.Shortened(QELExtension::RemoveSpecialText(Own()->name(), ""));
+    return name.empty() ? DEFAULT_NICKNAME : name;
 }
 }

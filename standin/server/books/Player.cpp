@@ -1,5 +1,6 @@
 #include "standin/server/books/Player.h"
 
+#include "framework/core/text/QELExtension.h"
 #include "server/records/player/EUserFlag.h"
 
 namespace standin
@@ -22,11 +23,15 @@ int Player::Stars() const
     return stars;
 }
 
+std::string Player::Name() const
+{
+    return game::QELExtension::RemoveSpecialText(profile.name, "").empty() ? "Guest" + std::to_string(id)
+                                                                           : profile.name;
+}
+
 std::string Player::ShownName() const
 {
-    if (!profile.nickname.empty())
-        return profile.nickname;
-    return profile.name.empty() ? "Guest" + std::to_string(id) : profile.name;
+    return profile.nickname.empty() ? Name() : profile.nickname;
 }
 
 void Player::Receive(Mail letter)

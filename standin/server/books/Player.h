@@ -181,7 +181,8 @@ struct Player
     // Leaves him as if he had cleared all stages before that one, and had followed the story up to it.
     void SkipTo(int nextStage, int starsEach = 3);
     int Stars() const;             // Those of the top league, too.
-    std::string ShownName() const; // Who has no name is called a guest.
+    std::string Name() const;      // The platform's. Who has none that the game can show is called a guest.
+    std::string ShownName() const; // The one that he has chosen, or else that.
     bool IsMadeUp() const { return created == 0; }
     void Receive(Mail letter); // Gives it its id.
 

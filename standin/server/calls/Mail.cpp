@@ -35,7 +35,8 @@ void ListMail(Call& call)
         if (!CanBeOpened(call, mail))
             continue;
         mail.isSeen |= marksSeen;
-        ShowProfileOf(call, mail.sender);
+        if (mail.sender != 0)
+            ShowProfileOf(call, mail.sender);
         call.AnswerInSet("message_set", std::to_string(mail.id),
                          Record({{"id", mail.id},
                                  {"m_type", mail.kind},

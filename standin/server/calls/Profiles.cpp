@@ -19,22 +19,28 @@ std::string NameIn(const Call& call, const char* parameter)
     return game::QELExtension::OneLine(call.Text(parameter), LONGEST_NAME);
 }
 
-// What others may see. Who has no name is given one, or rankings would show his bare id.
+// What others may see.
 JsonNode PublicProfile(const Player& player)
 {
     const Player::Profile& profile = player.profile;
     return Record({{"id", player.id},
-                   {"name", profile.name.empty() ? "Guest" + std::to_string(player.id) : profile.name},
+                   {"name", player.Name()},
                    {"nickname", profile.nickname},
                    {"custom_ids", ListOf(std::views::values(profile.decorations))},
                    {"img_url", profile.showsPicture ? profile.picture : ""},
                    {"img_visible", profile.showsPicture ? 1 : 0}});
 }
 
+void ShowOther(Call& call, const Player& player)
+{
+    call.AnswerInSet("adventure_user_profile_set", std::to_string(player.id), PublicProfile(player));
+}
+
 void ShowOthers(Call& call)
 {
     for (const std::string& id : call.List("user_ids"))
-        ShowProfileOf(call, ParseNumber<int64_t>(id).value_or(0));
+        if (const auto player = call.books.ledger.Find(ParseNumber<int64_t>(id).value_or(0)))
+            ShowOther(call, *player);
 }
 
 // What the login platform knows of him.
@@ -73,10 +79,12 @@ const Handlers PROFILES{
 };
 }
 
-void ShowProfileOf(Call& call, int64_t playerId)
+void ShowProfileOf(Call& call, int64_t playerId, const std::string& formerName)
 {
-    if (const auto player = call.books.ledger.Find(playerId))
-        call.AnswerInSet("adventure_user_profile_set", std::to_string(playerId), PublicProfile(*player));
+    Player gone;
+    gone.id = playerId;
+    gone.profile.name = formerName;
+    ShowOther(call, call.books.ledger.Find(playerId).value_or(gone));
 }
 
 void Rename(Call& call)

@@ -37,8 +37,9 @@ std::string ListOf(const Range& items)
 
 void ShowSettings(Call& call);
 void ShowProfile(Call& call);
-void ShowProfileOf(Call& call, int64_t playerId); // Another player's, if there is such a one.
-void Rename(Call& call);                          // Also shows the profile.
+// Of another player who has left something behind. If he has deleted his account, it has only a name.
+void ShowProfileOf(Call& call, int64_t playerId, const std::string& formerName = {});
+void Rename(Call& call); // Also shows the profile.
 void ShowFlags(Call& call);
 void ShowProgress(Call& call);
 void ShowFailures(Call& call);

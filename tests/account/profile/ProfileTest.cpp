@@ -34,6 +34,7 @@ TEST_F(Profiles, TheNameIsTheFirstThatThereIsAndFitsItsPlace)
         {"nickname: Abcdefghijklm", "Abcdefghijklm"},
         {R"(nickname: "가나다라마바사아자")", "가나다라마바사아..."},
         {R"(nickname: none, name: "Bo Peep!")", "BoPeep"},
+        {R"(name: "ㅇㅇ ♥")", "GUEST_NAME"},
         {"name: QEL_NONE_PROFILE_NAME", "9"},
         {"gender: 1", "9"},
     };

@@ -51,6 +51,27 @@ TEST_F(ProfileJourney, OnlyAFitNicknameIsSaved)
     EXPECT_EQ(ServerModel::Instance().adventure_user_profile()->img_visible(), "0");
 }
 
+TEST_F(ProfileJourney, HeIsOfferedANameThatHeCanTake)
+{
+    player.StartAsGuestAt(5);
+    const std::string guest = "Guest" + std::to_string(Books().id);
+    const std::pair<std::string, std::string> NAMES[]{
+        {"Ольга ♥", guest}, {"Bo Peep!", "BoPeep"}, {"Bartholomew Featherstone", "BartholomewF"}};
+    for (const auto& [platformName, offered] : NAMES)
+    {
+        server.ChangeBooks(Books().id,
+                           [&](standin::Player& books)
+                           {
+                               books.profile.name = platformName;
+                               books.profile.nickname.clear();
+                           });
+        player.Restart().Tap("BTN_Setting").Tap("BTN_ProfileEdit").WaitForPopup("PopupUserProfile");
+        EXPECT_EQ(player.Reads("_inputFieldName"), offered);
+        player.Tap("BTN_Save").WaitForPopup("");
+        EXPECT_EQ(Nickname(), offered);
+    }
+}
+
 TEST_F(ProfileJourney, ClosingInTheStoryTakesAFitNicknameAndNoOther)
 {
     player.StartAsGuestAt(5);

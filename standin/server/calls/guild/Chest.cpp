@@ -39,8 +39,11 @@ void KeepAndShowChest(Call& call, const Guild& guild)
     call.Answer("family_treasure_sum",
                 Record({{"season", guild.chest.season}, {"star_sum", StarsIn(guild.chest)}}));
     for (const auto& [member, part] : guild.chest.parts)
+    {
         call.AnswerInSet("family_treasure_set", member,
                          Record({{"star", part.stars}, {"last_reward_grade", part.rewardedGrade}}));
+        ShowProfileOf(call, ParseNumber<int64_t>(member).value_or(0)); // He may have left the guild since.
+    }
 }
 
 void ShowGuildChest(Call& call)

@@ -162,9 +162,16 @@ JsonNode GuildMessageRecord(const Call& call, const GuildMessage& message)
 void ShowGuildMessages(Call& call, int64_t count)
 {
     call.Answer("adventure_message_set", JsonNode::Object());
+    std::map<int64_t, std::string> senders; // With the latest of their names.
     for (const GuildMessage& message : call.books.ledger.MessagesOf(call.Me().guild))
-        if (call.books.guilds.IsOver(message) || count-- > 0)
-            call.AnswerInSet("adventure_message_set", message.key, GuildMessageRecord(call, message));
+    {
+        if (!call.books.guilds.IsOver(message) && count-- <= 0)
+            continue;
+        call.AnswerInSet("adventure_message_set", message.key, GuildMessageRecord(call, message));
+        senders.try_emplace(message.sender, message.senderName);
+    }
+    for (const auto& [id, name] : senders) // The game itself asks only for members, and some may have left.
+        ShowProfileOf(call, id, name);
     ShowAnswered(call);
 }
 
