@@ -17,7 +17,7 @@ namespace standin
 namespace
 {
 constexpr int WELCOME_MAIL = 3;
-constexpr int64_t TIME_TO_RECONSIDER = 7 * Moment::DAY; // For who wants his account deleted.
+constexpr int64_t TIME_TO_RECONSIDER = 7 * Moment::DAY; // The game names it before he deletes his account.
 }
 
 Player Books::Join(std::string pid)
@@ -53,12 +53,6 @@ std::optional<Player> Books::Open(int64_t playerId)
     std::optional<Player> player = ledger.Find(playerId);
     if (!player)
         return std::nullopt;
-    if (player->status == Player::LEAVING && now.time >= player->statusChanged + TIME_TO_RECONSIDER)
-    {
-        guilds.Leave(*player);
-        ledger.Remove(playerId);
-        return std::nullopt;
-    }
     GrowHearts(*player);
     BeginEndlessItems(*player);
     guilds.ForgetOldTimes(*player);
@@ -70,6 +64,23 @@ std::optional<Player> Books::Open(int64_t playerId)
                              now.time > mail.sent + kind->expiry_date * Moment::DAY;
                   });
     return player;
+}
+
+void Books::Delete(Player& player)
+{
+    guilds.TakeBackApplications(player);
+    guilds.Leave(player);
+    ledger.Remove(player.id);
+}
+
+void Books::DeleteWhoHasLeft()
+{
+    for (const int64_t id : ledger.IdsOf(Player::LEAVING))
+    {
+        Player player = ledger.Find(id).value();
+        if (now.time >= player.statusChanged + TIME_TO_RECONSIDER)
+            Delete(player);
+    }
 }
 
 int64_t Books::FullHearts() const

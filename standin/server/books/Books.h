@@ -20,8 +20,10 @@ public:
 
     // Gives him the goods and the mail that all new players get.
     Player Join(std::string pid = {});
-    // Gives him as he is by now: hearts have grown, mail has run out. None once his deletion is due.
+    // Gives him as he is by now: hearts have grown, mail has run out.
     std::optional<Player> Open(int64_t playerId);
+    void Delete(Player& player); // His guild lives on without him.
+    void DeleteWhoHasLeft();     // Those whose time to reconsider is over.
 
     // "1:0:100,3:4001:2". Gives back what he has got: goods that nobody knows are only logged.
     std::string Grant(Player& player, std::string_view goods) const;

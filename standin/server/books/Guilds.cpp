@@ -66,10 +66,15 @@ void Guilds::Admit(const Guild& guild, Player& player) const
 
 void Guilds::Join(const Guild& guild, Player& player, Player::Membership::Rank rank) const
 {
-    for (const auto& [asked, time] : std::exchange(player.guildsAsked, {}))
-        EndApplication(ParseNumber<int64_t>(asked).value_or(0), player.id, time);
+    TakeBackApplications(player);
     player.guild = guild.id;
     player.membership = {.rank = rank, .joined = _books.now.time};
+}
+
+void Guilds::TakeBackApplications(Player& player) const
+{
+    for (const auto& [asked, time] : std::exchange(player.guildsAsked, {}))
+        EndApplication(ParseNumber<int64_t>(asked).value_or(0), player.id, time);
 }
 
 void Guilds::Reject(int64_t guild, Player& player) const

@@ -28,6 +28,7 @@ public:
     void Ask(const Guild& guild, Player& player) const; // Asks a closed guild to let him in.
     void Admit(const Guild& guild, Player& player) const;
     void Reject(int64_t guild, Player& player) const;
+    void TakeBackApplications(Player& player) const;
     void ForgetOldTimes(Player& player) const; // Drops undecided applications and old answers.
     // The next in rank leads it from then on. Without anybody left, there is no guild any more.
     void Leave(Player& player) const;

@@ -24,6 +24,7 @@ constexpr Database::Sql SCHEMA[] = {
     "CREATE INDEX IF NOT EXISTS posts_by_guild ON posts (guild, id)",
     "CREATE TABLE IF NOT EXISTS guilds (id INTEGER PRIMARY KEY AUTOINCREMENT, books TEXT)",
     "CREATE INDEX IF NOT EXISTS players_by_guild ON players (json_extract(books, '$.guild'))",
+    "CREATE INDEX IF NOT EXISTS players_by_status ON players (json_extract(books, '$.status'))",
     "CREATE TABLE IF NOT EXISTS guild_messages (guild INTEGER, key TEXT, created INTEGER, books TEXT,"
     " PRIMARY KEY (guild, key))",
 };
@@ -92,6 +93,15 @@ void Ledger::Remove(int64_t playerId)
 {
     _database.Run("DELETE FROM players WHERE id = ?", {playerId});
     _database.Run("DELETE FROM logins WHERE player = ?", {playerId});
+}
+
+std::vector<int64_t> Ledger::IdsOf(Player::Status status)
+{
+    std::vector<int64_t> ids;
+    for (const std::string& id :
+         _database.Run("SELECT id FROM players WHERE json_extract(books, '$.status') = ?", {status}))
+        ids.push_back(ParseNumber<int64_t>(id).value_or(0));
+    return ids;
 }
 
 std::optional<Player> Ledger::Find(int64_t playerId)

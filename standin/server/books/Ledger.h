@@ -32,6 +32,7 @@ public:
     void Add(Player& player); // Gives him his id, and a pid unless he has one.
     void Save(const Player& player);
     void Remove(int64_t playerId); // Removes his logins, too.
+    std::vector<int64_t> IdsOf(Player::Status status);
     std::optional<Player> Find(int64_t playerId);
     int64_t IdOfPid(std::string_view pid); // 0 for nobody
 

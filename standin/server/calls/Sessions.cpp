@@ -76,10 +76,18 @@ void MoveToThisDevice(Call& call)
     ShowAccount(call);
 }
 
+// Who tries again, for he has missed the answer, may be gone by now. No guest can come back to an account, so
+// his is deleted at once, and he starts over.
 void Leave(Call& call)
 {
-    BecomePlayerOfPid(call);
-    SetStatus(call, Player::LEAVING);
+    if (!PlayerOfPid(call))
+        return;
+    Player& me = BecomePlayerOfPid(call);
+    const auto isGuests = [](const Ledger::Login& login) { return login.platform == Ledger::Login::GUEST; };
+    if (std::ranges::all_of(call.books.ledger.LoginsOf(me.id), isGuests))
+        call.books.Delete(me);
+    else
+        SetStatus(call, Player::LEAVING);
 }
 
 // Its answer, as every one, tells the time.

@@ -74,7 +74,12 @@ PostedCalls::Response PostedCalls::Answer()
     try
     {
         JsonNode data;
-        _books.ledger.Transact([&] { data = RunOnce(); });
+        _books.ledger.Transact(
+            [&]
+            {
+                _books.DeleteWhoHasLeft();
+                data = RunOnce();
+            });
         return Send(std::move(data));
     }
     catch (const Refusal& refusal)

@@ -44,6 +44,7 @@ TEST_F(AccountTest, AGuestLinksAFreeLoginAndThenMovesToAnotherDevice)
 TEST_F(AccountTest, ADeletionCanBeTakenBackForAWeek)
 {
     const std::string first = phone.userId;
+    LinkHost("mine");
     phone.Call("register/un", {{"platform_id", phone.pid}});
     Pass(6 * DAY);
     EXPECT_EQ(Init()["status"].Text(), "6");
@@ -53,6 +54,15 @@ TEST_F(AccountTest, ADeletionCanBeTakenBackForAWeek)
 
     phone.Call("register/un", {{"platform_id", phone.pid}});
     Pass(7 * DAY);
+    EXPECT_EQ(phone.SignIn("PLUMO", "mine")["user_info"]["status"].Text(), "1");
+    EXPECT_NE(phone.userId, first);
+}
+
+TEST_F(AccountTest, AGuestStartsOverAtOnceHoweverOftenHeAsks)
+{
+    const std::string first = phone.userId;
+    for (int time = 0; time < 2; ++time)
+        EXPECT_EQ(ErrorOf(phone.Call("register/un", {{"platform_id", phone.pid}})), 0);
     EXPECT_EQ(phone.SignIn("QEL_GUEST", "guest")["user_info"]["status"].Text(), "1");
     EXPECT_NE(phone.userId, first);
 }
@@ -82,6 +92,20 @@ TEST_F(AccountTest, OthersSeeNeitherAHiddenPictureNorTheAge)
     ASSERT_EQ(seen.Size(), 1u);
     EXPECT_EQ(seen[0]["nickname"].Text(), "곰돌이'; --");
     EXPECT_FALSE(seen[0].Has("img_url") || seen[0].Has("age"));
+}
+
+TEST_F(AccountTest, WhoseNameCannotBeShownIsCalledAGuest)
+{
+    const std::string guest = "Guest" + phone.userId;
+    const std::pair<std::string, std::string> NAMES[]{
+        {"", guest}, {"ㅇㅇ", guest}, {"♥", guest}, {"Ольга", guest}, {"田中Sakura", "田中Sakura"}};
+    for (const auto& [name, seen] : NAMES)
+    {
+        Change([&](Player& player) { player.profile.name = name; });
+        const JsonNode profiles = phone.Call("aprofile/multi", {{"user_ids", phone.userId}});
+        EXPECT_EQ(profiles["adventure_user_profile_set"][phone.userId]["name"].Text(), seen);
+        EXPECT_EQ(Books().ShownName(), seen);
+    }
 }
 
 TEST_F(AccountTest, RankingsHoldTheMadeUpPeopleAndFollowThePlayer)
@@ -134,6 +158,9 @@ TEST_F(AccountTest, AFriendGetsOneHeartADay)
     const JsonNode listed = other.Call("message/list", {{"reset_stat", "True"}});
     EXPECT_EQ(listed["message_set"]["2"]["sender"].Text(), phone.userId);
     EXPECT_EQ(listed["message_stat"]["unread_cnt"].Int(), 0);
+    phone.Call("register/un", {{"platform_id", phone.pid}});
+    const JsonNode later = other.Call("message/list", {{"reset_stat", "True"}});
+    EXPECT_EQ(later["adventure_user_profile_set"][phone.userId]["name"].Text(), "Guest" + phone.userId);
     Pass(8 * DAY);
     EXPECT_EQ(other.Call("message/stat")["message_stat"]["total_cnt"].Int(), 1); // The welcome lasts longer.
 }

@@ -124,6 +124,41 @@ TEST_F(GuildsTest, AClosedGuildIsAskedAndItsLeadersDecide)
         EXPECT_EQ(one["completed"].Bool(), one["m_id"].Int() == 5) << one.ToText();
 }
 
+TEST_F(GuildsTest, AMasterWhoDeletesHisAccountAndNeverComesBackIsReplaced)
+{
+    Grow(phone);
+    Change([](Player& player) { player.profile.nickname = "Hazel"; });
+    const JsonNode guild = Found(phone, "orphans")["family_info"];
+    Caller& owl = Arrive("owl");
+    Manage(owl, "join/family", guild);
+    phone.Call("yad/platform/add", {{"platform", "PLUMO"},
+                                    {"platform_id", "mine"},
+                                    {"platform_old", "QEL_GUEST"},
+                                    {"platform_id_old", "guest"}});
+    phone.Call("register/un", {{"platform_id", phone.pid}});
+    const auto master = [&]
+    { return owl.Call("familyinfo/get/my/family/infos")["family_info"]["master_user_id"]; };
+    Pass(6 * DAY);
+    EXPECT_EQ(master().Text(), phone.userId);
+    Pass(DAY);
+    EXPECT_EQ(master().Text(), owl.userId);
+    EXPECT_EQ(owl.Call("ranking/get/all/user/stage/ranking")["ranking_info_set"].Has(phone.userId), false);
+}
+
+TEST_F(GuildsTest, WhoHasLeftStillHasANameInTheChat)
+{
+    Grow(phone);
+    const JsonNode guild = Found(phone, "memories")["family_info"];
+    Caller& owl = Arrive("owl");
+    Manage(owl, "join/family", guild);
+    Manage(owl, "leave/family", guild);
+    const auto read = [&](const char* name)
+    { return Messages(phone, guild)["adventure_user_profile_set"][owl.userId][name].Text(); };
+    EXPECT_EQ(read("nickname"), "Nick" + owl.userId);
+    owl.Call("register/un", {{"platform_id", owl.pid}});
+    EXPECT_EQ(read("name"), "Nick" + owl.userId);
+}
+
 TEST_F(GuildsTest, RanksSayWhoMayDoWhat)
 {
     Grow(phone);

@@ -117,9 +117,7 @@ void LeaveGuild(Call& call)
 // The game has no way to take back one application, only all.
 void TakeApplicationsBack(Call& call)
 {
-    Player& me = call.Me();
-    for (const auto& [id, time] : Player::Times(me.guildsAsked))
-        call.books.guilds.Reject(ParseNumber<int64_t>(id).value_or(0), me);
+    call.books.guilds.TakeBackApplications(call.Me());
     ShowFlags(call);
 }
 
