@@ -32,6 +32,7 @@ namespace
 {
 constexpr std::array<std::string_view, 4> ICON_NAMES{"icon_gift", "heart_icon", "tv_icon", "icon_notice"};
 constexpr int LONGEST_NAME = 10;
+constexpr int LONGEST_LIST = 66;
 constexpr platform::Vec3 BUTTON_PLACE{201, 0, 0};
 constexpr platform::Vec3 BUTTON_PLACE_BELOW_EXPIRY{201, -8, 0};
 
@@ -138,7 +139,7 @@ std::string MailItemCell::GoodsName() const
         return _messageItem.name();
     std::string names;
     for (const RewardData& goods : _rewardListInPopup)
-        names += (names.empty() ? "" : ", ") + goods.name();
+        names += (names.empty() ? "" : ", ") + goods.name() + ' ' + AmountText(goods);
     return names;
 }
 
@@ -167,16 +168,13 @@ void MailItemCell::SetDesc()
         TXT_Main->text = title + text;
         return;
     }
-    const auto type = static_cast<EMessageType>(_message->m_type());
-    const auto say = [&](const std::string& key)
-    {
-        if (type == EMessageType::ITEM || type == EMessageType::MESSAGE_JOIN_REWARD)
-            return Locale(key, GoodsName(), _messageItem.strCount());
-        return IsHeart() ? Locale(key, SenderName()) : Locale(key);
-    };
-    TXT_Main->text = say(_messageData->msg);
-    if (!IsHeart() && type != EMessageType::ITEM && !IsNullOrEmpty(_messageData->popup_msg))
-        _popupText = say(_messageData->popup_msg);
+    const std::string goods = GoodsName();
+    const auto say = [&](const std::string& key, const std::string& brings)
+    { return IsHeart() ? Locale(key, SenderName()) : Locale(key, brings, _messageItem.strCount()); };
+    TXT_Main->text = say(_messageData->msg, ToShortStr(goods, LONGEST_LIST, "..."));
+    const bool isItem = _message->m_type() == static_cast<int>(EMessageType::ITEM);
+    if (!IsHeart() && !isItem && !IsNullOrEmpty(_messageData->popup_msg))
+        _popupText = say(_messageData->popup_msg, goods);
 }
 
 void MailItemCell::SetExpireDate()

@@ -28,6 +28,22 @@ using ServerDatas::Message;
 FIELDS(PopupMail, BTN_Close, ANI_Mail, _scrollView, OBJ_Empty)
 TEMPLATE(PopupMail, "Prefab/Popup/PopupMail/PopupMail")
 
+namespace
+{
+// An answer has replaced every mail that the server still holds, each in its old place.
+void PutBehindNewMail(const std::vector<std::pair<std::string, PopupMail::Mail>>& known)
+{
+    auto& box = ServerModel::Instance().message_set();
+    for (const auto& [id, before] : known)
+    {
+        const PopupMail::Mail mail = box.Find(id);
+        box.RemoveByServer(id);
+        if (mail && mail != before)
+            box.SetByServer(id, mail);
+    }
+}
+}
+
 void PopupMail::PrevOpen()
 {
     QelPopup::PrevOpen();
@@ -51,17 +67,15 @@ void PopupMail::OnButtonEvent(platform::Button& button)
 
 platform::Routine PopupMail::Co_UpdateMessage()
 {
-    auto& box = ServerModel::Instance().message_set();
+    const auto& box = ServerModel::Instance().message_set();
     const std::vector<std::pair<std::string, Mail>> before(box.begin(), box.end());
     const ScreenCover cover = ScreenCover::ForAMoment();
     AwaitedCallbacks listed;
     Server::Instance().message_list(request::Leavable(listed.Expect()), true, 0);
     co_await listed.WaitForGame();
 
-    // The answer has replaced every mail that the server still holds.
-    for (const auto& [id, mail] : before)
-        if (listed.HaveSucceeded() && box.Find(id) == mail)
-            box.RemoveByServer(id);
+    if (listed.HaveSucceeded())
+        PutBehindNewMail(before);
     SetUI();
     if (!listed.HaveSucceeded())
         OBJ_Empty->Find("Text")->Get<platform::Label>()->text = ProjectExtensions::Locale("MAIL_FAILED");

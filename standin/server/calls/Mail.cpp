@@ -30,7 +30,7 @@ bool CanBeOpened(const Call& call, const Player::Mail& mail)
 void ListMail(Call& call)
 {
     const bool marksSeen = call.Flag("reset_stat");
-    for (Player::Mail& mail : call.Me().mail)
+    for (Player::Mail& mail : call.Me().mail | std::views::reverse) // The game keeps this order.
     {
         if (!CanBeOpened(call, mail))
             continue;

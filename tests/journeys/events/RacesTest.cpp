@@ -194,7 +194,7 @@ TEST_F(RacesJourney, APrizeThatHeDidNotFetchWaitsInHisMailbox)
     EXPECT_FALSE(player.Sees("BTN_Mail/IMG_Alarm"));
     ComeBackAfter(5 * DAY);
     player.FindWayHome().WaitFor("BTN_Mail/IMG_Alarm").Tap("BTN_Mail");
-    player.WaitFor("A prize you won\nand left behind!").WaitFor("x150");
+    player.WaitFor("Your prize is here!\nCoins").WaitFor("x150");
 }
 
 TEST_F(RacesJourney, TheStageThatOpensTheRaceForHimBringsNoStars)

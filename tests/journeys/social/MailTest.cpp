@@ -7,6 +7,7 @@ namespace
 {
 constexpr int HEART_MAIL = 1;
 constexpr int ITEM_MAIL = 2;
+constexpr int PRIZE_MAIL = 9002;
 constexpr int64_t DAY = 86'400'000;
 constexpr int REFUSED = 100;
 constexpr int GUILDS_OPEN_AT = 12;
@@ -111,8 +112,33 @@ TEST_F(MailBox, AMailOfSeveralGoodsNamesThemAll)
 {
     HoldsOnly({.kind = ITEM_MAIL, .sent = Books().created, .goods = "1:0:30,3:4001:2,5:0:1"});
     Open();
-    EXPECT_EQ(player.Reads("TXT_Main"), "A gift for you!\nCoins, Pop Missile, Hearts");
+    EXPECT_EQ(player.Reads("TXT_Main"), "A gift for you!\nCoins x30, Pop Missile x2, Hearts x1");
     EXPECT_FALSE(player.Sees("x0"));
+}
+
+TEST_F(MailBox, APrizeSaysWhatItIsBeforeAndAfterHeTakesIt)
+{
+    HoldsOnly({.kind = PRIZE_MAIL, .sent = Books().created, .goods = "1:0:200,3:8001:60"});
+    Open();
+    EXPECT_THAT(player.Reads("TXT_Main"), HasSubstr("Coins x200, Endless Hearts"));
+    Claim();
+    player.WaitForPopup("PopupReward");
+    EXPECT_THAT(player.Reads("TXT_reward"), HasSubstr("Coins x200, Endless Hearts"));
+}
+
+TEST_F(MailBox, TheNewestMailComesFirst)
+{
+    const auto receive = [this](const std::string& coins)
+    {
+        server.ChangeBooks(
+            Books().id, [&](standin::Player& books)
+            { books.Receive({.kind = ITEM_MAIL, .sent = books.created, .goods = "1:0:" + coins}); });
+        Open();
+        EXPECT_EQ(player.Reads("TXT_Count"), "x" + coins);
+        player.PressBack().WaitForPopup("");
+    };
+    receive("30");
+    receive("40");
 }
 
 TEST_F(MailBox, AMailFromAnImpossibleDateIsPaidLikeAnyOther)

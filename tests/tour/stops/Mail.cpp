@@ -8,6 +8,7 @@ constexpr int WITH_ADS = 10;
 constexpr int HEART_MAIL = 1;
 constexpr int ITEM_MAIL = 2;
 constexpr int PRIZE_MAIL = 9002;
+constexpr const char* PRIZES = "1:0:200,3:4001:2,3:5101:1,3:8001:60";
 constexpr int UPDATE_MAIL = 100000;
 constexpr int64_t SIX_DAYS = 6 * 86'400'000LL;
 constexpr int64_t SOMEBODY = 1; // of the players that the server begins with
@@ -40,11 +41,12 @@ void OtherKinds(Visitor& visitor)
                        books.Receive(
                            {.kind = HEART_MAIL, .sent = books.created - SIX_DAYS, .sender = SOMEBODY});
                        books.Receive({.kind = ITEM_MAIL, .sent = books.created, .goods = "3:8001:120"});
-                       books.Receive({.kind = PRIZE_MAIL, .sent = books.created, .goods = "1:0:150"});
                        books.Receive({.kind = UPDATE_MAIL, .sent = books.created});
+                       books.Receive({.kind = PRIZE_MAIL, .sent = books.created, .goods = PRIZES});
                    });
     visitor.player.Tap("BTN_Mail");
-    visitor.LookAt("PopupMail", "list");
+    visitor.LookAt("PopupMail", "list").Tap("Side/BTN_Mail");
+    visitor.LookAt("PopupReward", "prizes");
 }
 
 const Stop MAIL("mail", Mail);
