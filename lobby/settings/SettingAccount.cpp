@@ -28,7 +28,9 @@ void PopupSetting::ShowAccountButtons()
 
 void PopupSetting::OnClickUnregister()
 {
-    PopupSimple::Confirm({Locale("POPUP_UNREGISTER_WARNING_DESC"), EAlertPicture::Farewell},
+    const bool isAtOnce = AccountManager::Instance().IsGuest(); // An account could still be kept for a while.
+    const char* question = isAtOnce ? "POPUP_UNREGISTER_WARNING_DESC" : "POPUP_UNREGISTER_ACCOUNT_DESC";
+    PopupSimple::Confirm({Locale(question), EAlertPicture::Farewell},
                          [self = Ref(this)] { Unregister(self); });
 }
 

@@ -181,7 +181,7 @@ TEST_F(AccountJourney, ADeletedAccountCanBeKeptAtFirstAndIsGoneLater)
     const platform::DateTime today = platform::PhoneTime::Now().Calendar();
     const auto deleteAccount = [&]
     {
-        EXPECT_THAT(Alert(player.Tap("BTN_Setting").Tap("BTN_UnRegister")), HasSubstr("Really delete"));
+        EXPECT_THAT(Alert(player.Tap("BTN_Setting").Tap("BTN_UnRegister")), HasSubstr("within 7 days"));
         player.Tap("ButtonRight").WaitFor("BTN_SNSLogin");
     };
 
@@ -197,6 +197,23 @@ TEST_F(AccountJourney, ADeletedAccountCanBeKeptAtFirstAndIsGoneLater)
     phone.Start();
     EXPECT_THAT(player.Tap("BTN_SNSLogin").Tap("BTN_Account1").ReachHome().Reads("BTN_Stage"),
                 EndsWith(" 3"));
+}
+
+TEST_F(AccountJourney, AGuestWhoDeletesHisGameStartsOverAtOnce)
+{
+    player.StartAsGuestAt(5);
+    server.StartPlayersWith([](standin::Player& books) { books.SkipTo(3); });
+    EXPECT_THAT(Alert(player.Tap("BTN_Setting").Tap("BTN_UnRegister")), Not(HasSubstr("7 days")));
+    player.Tap("ButtonRight").Tap("BTN_SNSLoginAsGuest").Tap("ButtonCenter").ReachHome();
+    EXPECT_THAT(player.Reads("BTN_Stage"), EndsWith(" 3"));
+
+    server.StartPlayersWith([](standin::Player& books) { books.SkipTo(4); });
+    phone.ExpectFailedRequests();
+    server.Spoil({.kind = Fault::LOST_ANSWER, .call = "register/un", .times = 4});
+    player.Tap("BTN_Setting").Tap("BTN_UnRegister").Tap("ButtonRight").WaitFor("Try again").Wait(1);
+    player.PressBack().ReachHome();
+    EXPECT_THAT(player.Reads("BTN_Stage"), EndsWith(" 4"));
+    EXPECT_THAT(player.Restart().Reads("BTN_Stage"), EndsWith(" 4"));
 }
 
 TEST_F(AccountJourney, WhoseAccountDoesNotLetHimInMayChooseAnother)
