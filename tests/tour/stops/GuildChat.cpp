@@ -38,11 +38,13 @@ void GuildChat(Visitor& visitor)
     visitor.Look("nobody");
 
     talk.Say(FOX, "Hello!")
-        .Say(me, "안녕! 오늘도 반가워요")
+        .Say(me, "안녕! 오늘도 반가워요 ❤️ ☀️ สวัสดี 龙哥")
         .Say(FOX, "I have been stuck at stage 120 since yesterday. Does anybody know how to get rid of all "
                   "that honey before the moves run out?")
         .Say(me, "emoji_b_1-2", EChatMsgID::EMOJI_MESAAGE)
-        .Say(FOX, "emoji_a_1-1", EChatMsgID::EMOJI_MESAAGE);
+        .Say(FOX, "emoji_a_1-1", EChatMsgID::EMOJI_MESAAGE)
+        .End();
+    visitor.Look("talk");
     std::string tower;
     for (int i = 0; i < 40; ++i)
         tower += "nuts\n";
