@@ -1,11 +1,14 @@
 #include "platform/ui/TextField.h"
 
 #include "platform/data/Text.h"
+#include "platform/draw/text/TextMarkup.h"
 #include "platform/input/Input.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/time/Time.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Pointers.h"
+
+#include <unicode/utf8.h>
 
 namespace platform
 {
@@ -18,6 +21,16 @@ Ref<TextField> edited;
 bool ContinuesCharacter(char byte)
 {
     return (byte & 0xC0) == 0x80;
+}
+
+// What keys go past and take away together with the character before it.
+bool BelongsToLast(std::string_view text, size_t byte)
+{
+    if (ContinuesCharacter(text[byte]))
+        return true;
+    UChar32 character = 0;
+    U8_NEXT_OR_FFFD(text.data(), byte, text.size(), character);
+    return IsNeverSeen(static_cast<char32_t>(character));
 }
 
 // What keys give by themselves, without anything being put together.
@@ -102,14 +115,14 @@ void TextField::Replace(size_t from, size_t to, std::string_view piece)
 
 size_t TextField::Before(size_t byte) const
 {
-    while (byte > 0 && ContinuesCharacter((*text)[--byte]))
+    while (byte > 0 && BelongsToLast(*text, --byte))
         ;
     return byte;
 }
 
 size_t TextField::After(size_t byte) const
 {
-    while (byte < text->size() && ++byte < text->size() && ContinuesCharacter((*text)[byte]))
+    while (byte < text->size() && ++byte < text->size() && BelongsToLast(*text, byte))
         ;
     return byte;
 }

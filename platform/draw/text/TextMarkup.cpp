@@ -11,12 +11,6 @@ namespace
 {
 constexpr float LARGEST_TAG_SIZE = 200;
 
-// Such as those that tell how the sign before them looks, or that join two.
-bool IsNeverSeen(UChar32 character)
-{
-    return character == '\r' || u_hasBinaryProperty(character, UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
-}
-
 struct Look
 {
     float size;
@@ -74,6 +68,12 @@ private:
 };
 }
 
+bool IsNeverSeen(char32_t character)
+{
+    return character == '\r' ||
+           u_hasBinaryProperty(static_cast<UChar32>(character), UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
+}
+
 std::vector<StyledCharacter> ReadMarkup(std::string_view text, const TextStyle& style)
 {
     std::vector<StyledCharacter> result;
@@ -93,7 +93,7 @@ std::vector<StyledCharacter> ReadMarkup(std::string_view text, const TextStyle& 
         const auto byte = static_cast<uint32_t>(next);
         UChar32 character = 0;
         U8_NEXT_OR_FFFD(text.data(), next, text.size(), character);
-        if (IsNeverSeen(character))
+        if (IsNeverSeen(static_cast<char32_t>(character)))
             continue;
         const Look& look = tags.Current();
         result.push_back({static_cast<char32_t>(character), byte, look.size, look.bold, look.color});

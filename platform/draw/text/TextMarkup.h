@@ -18,6 +18,9 @@ struct StyledCharacter
     Color color;
 };
 
+// Such as those that tell how the sign before them looks, or that join two.
+bool IsNeverSeen(char32_t character);
+
 // Reads the tags of TextStyle::tags; what is no such tag stays text. Malformed UTF-8 becomes U+FFFD.
 std::vector<StyledCharacter> ReadMarkup(std::string_view text, const TextStyle& style);
 }

@@ -73,6 +73,21 @@ TEST_F(TextFieldTest, KeysGoByWholeCharacters)
     EXPECT_EQ(*field.text, "x");
 }
 
+// The sign is followed by a selector, which nobody sees.
+TEST_F(TextFieldTest, EachKeyPressDoesSomethingThatIsSeen)
+{
+    field.text = "a❤\uFE0Fb❤\uFE0F";
+    Tap({300, 300});
+    field.SetCaretPlace(field.text->size());
+    PressKey(Key::BACKSPACE);
+    EXPECT_EQ(*field.text, "a❤\uFE0Fb");
+    PressKey(Key::LEFT);
+    PressKey(Key::LEFT);
+    Type("x");
+    PressKey(Key::DELETE);
+    EXPECT_EQ(*field.text, "axb");
+}
+
 // A slow frame brings all that was typed meanwhile.
 TEST_F(TextFieldTest, EachPressOfAFrameCountsInItsTurn)
 {
