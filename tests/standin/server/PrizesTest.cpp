@@ -291,14 +291,14 @@ TEST_F(PrizesTest, WhatAnEventHasPromisedComesAfterItsEnd)
         {
             player.SkipTo(30);
             player.eventClaims["10001"] = {.turn = "2026-03-03 10:00:00", .level = 20};
-            player.eventClaims["10003"] = {.turn = "2026-03-02 10:00:00", .level = 15};
+            player.eventClaims["10003"] = {.turn = "2026-03-02 10:00:00"};
             player.items["20002"].count = 60;
         });
     phone.Call("message/stat");
     EXPECT_THAT(Letters(), testing::IsEmpty()) << "he can still claim it";
     PassTo("2026-03-12 12:00");
     phone.Call("message/stat");
-    const auto both = testing::ElementsAre("3:8001:30,3:3001:1,3:3002:1,3:3003:1");
+    const auto both = testing::ElementsAre("3:8001:90,3:3001:1,3:3002:1,3:3003:1");
     EXPECT_THAT(Letters(), both);
     Change([](Player& player) { player.SkipTo(40); });
     phone.Call("message/stat");
