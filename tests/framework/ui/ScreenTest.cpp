@@ -4,6 +4,7 @@
 #include "framework/ui/screen/QELUIExtension.h"
 #include "framework/ui/screen/RectTransformExtension.h"
 #include "framework/ui/screen/SafeAreaHelper.h"
+#include "framework/ui/screen/SceneryScaler.h"
 #include "platform/device/Display.h"
 #include "platform/draw/Camera.h"
 #include "platform/scene/World.h"
@@ -91,6 +92,20 @@ TEST_F(ScreenTest, PicturesCoverTheScreen)
     scaler.TargetTransform = &target;
     scaler.ProcessScaleAll();
     EXPECT_EQ(picture.Size(), Vec2(600, 600));
+}
+
+TEST_F(ScreenTest, SceneryGrowsOnlyWhereItWouldEnd)
+{
+    const auto scaleFor = [this](Vec2 painted)
+    {
+        auto& scaler = Object::Create("Scenery", &frame, false).Add<SceneryScaler>();
+        scaler.painted = painted;
+        scaler.GetObject().SetActive(true);
+        return scaler.GetObject().Scale();
+    };
+    EXPECT_EQ(scaleFor({1120, 1600}), Vec2(1, 1));
+    EXPECT_EQ(scaleFor({360, 1600}), Vec2(2, 2));
+    EXPECT_EQ(scaleFor({480, 640}), Vec2(2, 2));
 }
 
 TEST_F(ScreenTest, TheMainCameraIsRemembered)
