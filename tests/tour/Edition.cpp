@@ -21,7 +21,10 @@ struct Shape
 };
 
 const Language LANGUAGES[]{{"ko", "Korean", "KR"}, {"en", "English", "US"}};
-const Shape SHAPES[]{{"plain", 720, 1280}, {"tall", 720, 1600, 88, 60}, {"wide", 960, 1280}};
+const Shape SHAPES[]{
+    {"plain", 720, 1280},        {"tall", 720, 1600, 88, 60}, {"wide", 960, 1280},
+    {"long", 720, 1845, 88, 60}, {"square", 1235, 1280},
+};
 }
 
 player::Handset::Settings PhoneOf(std::string_view edition)

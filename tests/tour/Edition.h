@@ -4,7 +4,7 @@
 
 namespace tour
 {
-// The phone for a name such as "ko-tall": "ko" or "en", and "plain", "tall" or "wide". Throws
+// The phone for a name such as "ko-tall": "ko" or "en", and the name of a shape. Throws
 // std::invalid_argument for another.
 player::Handset::Settings PhoneOf(std::string_view edition);
 }
