@@ -167,6 +167,8 @@ Options Options::Read(std::span<const char* const> arguments)
             throw std::invalid_argument(name + " can't be \"" + arguments[i] + "\", but " +
                                         std::string(option->value));
     }
+    if (!options.help && options.width > options.height)
+        throw std::invalid_argument("--size can't be wider than high, for the game is played upright");
     if (!options.help && options.headless && !options.autoPlay)
         throw std::invalid_argument("--headless needs --auto");
     if (!options.help && (options.count > 1 || !options.harness.empty()) && !options.headless)

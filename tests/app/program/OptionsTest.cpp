@@ -33,6 +33,7 @@ TEST(OptionsTest, WhatIsWrongIsNamed)
         {{"--shot"}, "--shot needs FILE.png"},
         {{"--size", "1000"}, "--size can't be \"1000\", but WxH"},
         {{"--size", "0x10"}, "--size can't be \"0x10\", but WxH"},
+        {{"--size", "1600x900"}, "--size can't be wider than high, for the game is played upright"},
         {{"--after", "-1"}, "--after can't be \"-1\", but SECONDS"},
         {{"--auto", "--headless", "--count", "0"}, "--count can't be \"0\", but GAMES"},
         {{"--headless", "--stage", "3"}, "--headless needs --auto"},
