@@ -11,6 +11,7 @@
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
+#include "platform/ui/UiRect.h"
 #include "realtime/channel/WebsocketClient.h"
 #include "versus/league/boosts/BoostLook.h"
 #include "versus/league/boosts/RoyalBoostController.h"
@@ -28,7 +29,7 @@ using EGameType = BlitzManager::EGameType;
 
 FIELDS(PopupBlitzReady, _enrollContainer, _emojiKeyboard, TXT_Title, TXT_UserCount, OBJ_BottomCountDown,
        TXT_CountDown, BTN_Exit, BTN_FriendlyStart, Text_disenable, BTN_Emoticon, BTN_AniTouch,
-       TXT_MarqueeNotice, OBJ_Boost, SKEL_BoostIcon, IMG_NoBoost, TXT_BoostGrade, TXT_BoostDesc,
+       TXT_MarqueeNotice, House, OBJ_Boost, SKEL_BoostIcon, IMG_NoBoost, TXT_BoostGrade, TXT_BoostDesc,
        _skelCharacter)
 TEMPLATE(PopupBlitzReady, "Prefab/Popup/Blitz/PopupBlitzReady")
 
@@ -70,6 +71,7 @@ void PopupBlitzReady::PrevOpen()
     OBJ_BottomCountDown->SetActive(false);
     ShowBoost();
     UpdatePlayer();
+    StartRoutine(Co_FitHouse());
     StartRoutine(Co_StartAnimateBG());
 }
 
@@ -189,6 +191,14 @@ void PopupBlitzReady::PostClose()
 }
 
 // ---- What moves
+
+// Where notches leave too little height for it, the house is smaller.
+Routine PopupBlitzReady::Co_FitHouse()
+{
+    constexpr float HEIGHT = 740;
+    co_await platform::NextFrame(); // By then the notches are kept free.
+    House->GetObject().SetScale(std::min(1.f, House->Height() / HEIGHT));
+}
 
 Routine PopupBlitzReady::Co_StartAnimateBG()
 {

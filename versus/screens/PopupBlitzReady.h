@@ -11,6 +11,7 @@ namespace platform
 class Button;
 class Label;
 class Skeleton;
+class UiRect;
 }
 
 namespace game
@@ -45,6 +46,7 @@ private:
     void OnClickFriendlyStart();
     void OnClickExit();
     bool CanStart() const; // He is the host, and not alone.
+    Routine Co_FitHouse();
     Routine Co_StartAnimateBG();
     Routine CO_PlayAniReady(std::string first); // Goes on with its usual round.
     Routine CO_PlayOnce(std::string animation);
@@ -62,6 +64,7 @@ private:
     platform::Ref<platform::Button> BTN_Emoticon;
     platform::Ref<platform::Button> BTN_AniTouch; // The figure takes taps.
     platform::Ref<platform::Label> TXT_MarqueeNotice;
+    platform::Ref<platform::UiRect> House; // The seats and their boxes.
     platform::Ref<platform::Object> OBJ_Boost;
     platform::Ref<platform::Skeleton> SKEL_BoostIcon;
     platform::Ref<platform::Object> IMG_NoBoost;
