@@ -20,7 +20,19 @@ namespace
 constexpr int GOLDEN_NAME_ITEM = 12002;
 constexpr Color GOLD = Color::Of255(250, 194, 44);
 constexpr Color WHITE;
+constexpr Color GOLDEN_EDGE = Color::Of255(110, 40, 8);
 constexpr float SHINE_AT = 0.406f;
+
+// Gold would fade on the player's own ribbons, which are golden, too. Names that their template gives an
+// outline keep that.
+void SetEdge(platform::TextStyle& style, bool isGolden)
+{
+    constexpr float WIDTH = 3;
+    if (style.outlineWidth > 0 && style.outline != GOLDEN_EDGE)
+        return;
+    style.outline = GOLDEN_EDGE;
+    style.outlineWidth = isGolden ? WIDTH : 0;
+}
 }
 
 void ProfileName::SetUI(const ProfileHelper::Profile& inProfile, int inCnt)
@@ -47,10 +59,14 @@ void ProfileName::SetText(std::string_view text)
 
 void ProfileName::SetColor(const EquipedCustomItem& items)
 {
-    if (items.eqNickName.reward_count > 0 || items.eqNickName.reward_sub == GOLDEN_NAME_ITEM)
+    const bool isGolden =
+        items.eqNickName.reward_count > 0 || items.eqNickName.reward_sub == GOLDEN_NAME_ITEM;
+    if (isGolden)
         _gradient.keys = {{0, GOLD}, {SHINE_AT, WHITE}, {1, GOLD}};
     else
         _gradient.keys = {{0, WHITE}};
+    for (const auto& label : {TXT_UserNameEng, TXT_UserNameKor})
+        label->style.Change([isGolden](platform::TextStyle& style) { SetEdge(style, isGolden); });
 }
 
 float ProfileName::rectWidth() const

@@ -62,4 +62,25 @@ TEST_F(Profiles, TheWidgetsShowWhatThePlayerWearsNow)
     EXPECT_EQ(show(nullptr), "TXT_UserNameEng 1 PL_1");
     EXPECT_TRUE(errors.empty());
 }
+
+TEST_F(Profiles, GoldIsReadOnGoldAndLeavesNoTrace)
+{
+    ProfileName& name = Instantiate<ProfileName>("Prefab/Common/ProfileName");
+    const auto edgeOf = [&name](const char* items)
+    {
+        FillModel(Format("user_info: {{id: 9}}, adventure_user_profile: {{nickname: Acorn, custom_ids: {0}}}",
+                         items));
+        name.SetUI(Of("nickname: Acorn"));
+        return name.GetUserName()->style->outlineWidth;
+    };
+    EXPECT_GT(edgeOf("\"12002\""), 0);
+    EXPECT_EQ(edgeOf("\"\""), 0);
+    name.GetUserName()->style.Change(
+        [](TextStyle& style)
+        {
+            style.outlineWidth = 4;
+            style.outline = Color();
+        });
+    EXPECT_EQ(edgeOf("\"12002\""), 4);
+}
 }
