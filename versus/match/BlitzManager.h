@@ -78,6 +78,7 @@ public:
     int64_t CurrentServerTm() const { return _match.currentServerTm; }
     int64_t BlitzStartTimestamp() const { return _match.startTimestamp; }
     int PlaySeconds() const;
+    int LeagueScoreAtStart() const { return _match.leagueScore; } // The player's own.
     // The moment in which the last place was decided; none before that.
     const std::optional<int64_t>& BlitzEndTimestamp() const { return _match.endTimestamp; }
     // The league counts the match from then on, also if its network is lost.
@@ -250,6 +251,7 @@ private:
         std::unique_ptr<WSBlitzGameData> runningGameData;
         int64_t currentServerTm = 0;
         int64_t startTimestamp = 0;
+        int leagueScore = 0;
         int aliveUserCount = 0;
         std::deque<UserDataPtr> timeoutUsers; // They are out. The next frame tells of it.
         bool isDecided = false;               // The next frame completes the game.

@@ -123,7 +123,10 @@ void BlitzManager::Hear(const WSBlitzGameData& game)
 void BlitzManager::Run(const WSBlitzGameData& game)
 {
     if (!_match.runningGameData)
+    {
         _match.startTimestamp = game.tm;
+        _match.leagueScore = PlayersOwnLeagueScore();
+    }
     const auto before = MyState();
     _match.runningGameData = std::make_unique<WSBlitzGameData>(game);
     if (game.GetMyData())

@@ -18,7 +18,7 @@ protected:
     {
         FillTable("royal_score_rule", "{id: 1, percent_min: 0, percent_max: 50, score: 40}, "
                                       "{id: 2, percent_min: 51, percent_max: 100, score: -6}");
-        FillModel("royal_ranking_info: {grade: \"7\"}");
+        FillModel("royal_ranking_info: {grade: \"7\", score: \"600\"}");
         match.JoinQuickMatch("quick:3:1200:abc");
         match.ChangeGameState(EGameState::PLAYING, true);
     }
@@ -53,6 +53,24 @@ TEST_F(RankRowTest, ThePlayersOwnTellsHisTimeAndWhatItBringsInTheLeague)
         EXPECT_EQ(*Part<platform::Label>("Txt_ChangeScore").text, change) << time;
         EXPECT_EQ(Part<platform::Picture>("Img_ChangeIcon").sprite, platform::Sprite::Load(arrow)) << time;
         EXPECT_EQ(Part<platform::Picture>("Img_GradeIcon").sprite, RoyalRankingInfo::GetRoyalIcon(7));
+    }
+}
+
+TEST_F(RankRowTest, NobodyLosesMoreThanHeHad)
+{
+    for (const auto& [had, shown] : {std::pair{"100", "-6"}, {"4", "-4"}, {"0", ""}})
+    {
+        match.Clear();
+        match.JoinQuickMatch("quick:3:1200:abc");
+        FillModel(platform::Format("royal_ranking_info: {{grade: 1, score: {0}}}", had));
+        Run({{"7", START + 7000}, {"a", START + 9000}});
+        for (const char* has : {had, "0"}) // The server counts it while the row shows.
+        {
+            FillModel(platform::Format("royal_ranking_info: {{grade: 1, score: {0}}}", has));
+            row.ResetData(*match.GetMyRankingData(), true, true);
+            const bool isShown = row.GetObject().FindBelow("Group_GradeScore")->IsActiveSelf();
+            EXPECT_EQ(isShown ? *Part<platform::Label>("Txt_ChangeScore").text : "", shown) << had;
+        }
     }
 }
 

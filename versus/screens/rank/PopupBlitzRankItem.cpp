@@ -110,9 +110,11 @@ void PopupBlitzRankItem::ShowKillMark(const RankingData& row)
     IMG_KillMark->sprite = hasBeatenMe ? SPR_KillMe : SPR_KillYou;
 }
 
+// Nobody loses more than he had.
 void PopupBlitzRankItem::ShowScoreChange(const RankingData& row, bool isMe)
 {
-    const int change = isMe && ScoreReport::IsCounted() ? row.WillChangeRoyalGradeScore().value_or(0) : 0;
+    const int byPlace = isMe && ScoreReport::IsCounted() ? row.WillChangeRoyalGradeScore().value_or(0) : 0;
+    const int change = std::max(byPlace, -BlitzManager::Instance().LeagueScoreAtStart());
     const bool rises = change > 0;
     Group_GradeScore->SetActive(change != 0);
     Txt_ChangeScore->text = platform::Format(rises ? "+{0}" : "{0}", change);
