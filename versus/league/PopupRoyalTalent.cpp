@@ -155,7 +155,10 @@ void PopupRoyalTalent::UpdateButtonsView()
     for (int bought = 1; bought <= count; ++bought)
         sum += RoyalTalentModel::GetUpgradeCost(total + bought);
 
-    BTN_GetTalent->takesInput = BTN_GetTalent_Small->takesInput = Coins() >= price;
+    const bool isEnd = total == RoyalTalentModel::GetLevelLimit(ClearedStages()) &&
+                       !Model().IsMaxTotalLevel() &&
+                       !IsThere(RoyalTalentModel::GetStageLimitToLevelUp(total));
+    BTN_GetTalent->takesInput = BTN_GetTalent_Small->takesInput = Coins() >= price && !isEnd;
     TXT_GetTalentCost->text = TXT_GetTalentCost1->text = std::to_string(price);
     const bool canBuyAll = Coins() >= sum && count > 1;
     BTN_GetTenTalents->GetObject().SetActive(canBuyAll);

@@ -12,6 +12,8 @@
 #include "platform/ui/Picture.h"
 #include "server/model/ServerModel.h"
 #include "server/records/rankings/RoyalRankingInfo.h"
+#include "server/statics/Statics.h"
+#include "server/statics/versus/RoyalGrade.h"
 #include "shell/due/Due.h"
 #include "versus/league/RoyalChestView.h"
 #include "versus/league/grades/PopupRoyalGradeUp.h"
@@ -25,6 +27,8 @@ using platform::Routine;
 
 namespace
 {
+constexpr int LOWEST_GRADE = 1;
+
 class NewPoints final : public Due
 {
     bool IsDue() const override { return Aftermath::Instance().HasNewPoints(); }
@@ -74,6 +78,14 @@ IS_DUE(NewPoints, {.page = EPageType::BLITZ, .order = 10})
 IS_DUE(MatchForChest, {.page = EPageType::BLITZ, .order = 20})
 IS_DUE(NewGrade, {.page = EPageType::BLITZ, .order = 30})
 IS_DUE(NextMatch, {.page = EPageType::BLITZ, .order = 40})
+
+// Crowns aren't numbered on from wings.
+int GradeBelow(int grade)
+{
+    const auto below = Statics::Instance().royal_grade.Where([grade](const ServerStatics::RoyalGrade& row)
+                                                             { return row.grade < grade; });
+    return below.empty() ? LOWEST_GRADE : below.back()->grade;
+}
 
 // There is one whenever points are new.
 int& SeenScore()
@@ -129,7 +141,8 @@ Routine PageBlitz::Co_ChestUpdateView()
 // The points go when the answer does, also in the middle of their way.
 std::shared_ptr<void> PageBlitz::FlyPoints(int count, std::function<void()> landed)
 {
-    const int grade = std::max(1, PlayersOwnLeagueGrade() - Aftermath::Instance().IsBlitzGradeChanged);
+    const int now = PlayersOwnLeagueGrade();
+    const int grade = Aftermath::Instance().IsBlitzGradeChanged ? GradeBelow(now) : now;
     auto& flight = platform::Instantiate<RewardEffector>("Prefab/Effects/RewardEffector", &GetObject());
     flight.SetLayerName("UI");
     flight.SetOrder(1, "UI"); // Above the pages.
@@ -137,7 +150,7 @@ std::shared_ptr<void> PageBlitz::FlyPoints(int count, std::function<void()> land
     auto& badge = platform::Instantiate<Effector>("Prefab/Common/UI_coin/UI_Badge", &flight.GetObject(),
                                                   {.active = false});
     badge.GetObject().Find("image")->Get<platform::Picture>()->sprite =
-        ServerDatas::RoyalRankingInfo::GetRoyalIcon(grade);
+        ServerDatas::RoyalRankingInfo::GetRoyalIcon(std::max(LOWEST_GRADE, grade));
 
     const auto landedOne = [this, before = SeenScore()](int share)
     { CountPoints(share, SeenScore() == before); };

@@ -1,6 +1,7 @@
 // What the player builds up between matches costs him what the server's books say, whatever the line does.
 #include "framework/core/files/UserConfig.h"
 #include "platform/ui/Label.h"
+#include "platform/ui/Picture.h"
 #include "tests/journeys/versus/MatchJourney.h"
 #include "tests/player/Sight.h"
 
@@ -85,6 +86,20 @@ TEST_F(LeagueJourney, WhoTapsTwiceOnTheTalentsBuysNone)
     EXPECT_EQ(Levels(), 0);
     player.Tap("BTN_GetTenTalents").Wait(6);
     EXPECT_GT(Levels(), 1);
+}
+
+TEST_F(LeagueJourney, NoButtonPromisesMoreTalentsThanStagesEarn)
+{
+    const auto learnAll = [](Player& books)
+    {
+        books.SkipTo(player::Player::LAST_STAGE + 1);
+        books.coins = 1000;
+        books.talents = {{"1", 10}, {"2", 10}, {"3", 10}, {"4", 1}};
+    };
+    server.StartPlayersWith(learnAll);
+    player.SignInAsGuest().ReachHome().Tap("BlitzButton").Tap("BTN_Talent").WaitForPopup("PopupRoyalTalent");
+    player.WaitFor("That's all for now!").Wait(1);
+    EXPECT_FALSE(player.CanTap("BTN_GetTalent"));
 }
 
 TEST_F(LeagueJourney, ATalentIsPaidOnceThoughItsAnswerIsLost)
@@ -193,6 +208,19 @@ TEST_F(LeagueJourney, ANewGradeIsCelebratedWhenHeLooksAtThePage)
     EXPECT_EQ(player.Reads("RoyalContainer/TXT_Grade"), LeagueScore());
     player.Tap("HomeButton").Wait(2).Tap("BlitzButton").Wait(5);
     EXPECT_FALSE(SeesGradeUp());
+}
+
+// Crowns aren't numbered on from wings.
+TEST_F(LeagueJourney, ThePointsForTheFirstCrownFlyWithABadge)
+{
+    constexpr int BELOW_CROWNS = 4599;
+    const auto badges = [] { return player::Sight::Find("UI_Badge/image"); };
+    StartAfterMatches(0, BELOW_CROWNS);
+    player.Tap("BTN_QuickMatch");
+    PlayOn(0.5);
+    player.Tap("PopupBlitzRank/BTN_Close").WaitUntil("the points", [&] { return !badges().empty(); });
+    EXPECT_TRUE(*badges().at(0)->Get<platform::Picture>()->sprite);
+    player.WaitForPopup("PopupRoyalGradeUp");
 }
 
 TEST_F(LeagueJourney, ANewGradeIsCelebratedThoughItsNewsIsLate)
