@@ -12,6 +12,10 @@ FIELDS(SceneryScaler, painted)
 void SceneryScaler::OnCreated()
 {
     const platform::Rect view = platform::Screen::View();
-    GetObject().SetScale(std::max({1.f, view.width / painted.x, view.height / painted.y}));
+    const float wider = std::max(1.f, view.width / painted.x);
+    if (painted.y > 0)
+        GetObject().SetScale(std::max(wider, view.height / painted.y));
+    else
+        GetObject().SetScale({wider, 1});
 }
 }

@@ -6,7 +6,8 @@
 namespace game
 {
 // What is painted around its middle grows with its object until it covers a screen that is longer or wider
-// than the painting. On all others it stays as it is.
+// than the painting. On all others it stays as it is. A painting without a height only widens, for things
+// stand on it.
 class SceneryScaler final : public QELBehaviour
 {
 public:

@@ -106,6 +106,7 @@ TEST_F(ScreenTest, SceneryGrowsOnlyWhereItWouldEnd)
     EXPECT_EQ(scaleFor({1120, 1600}), Vec2(1, 1));
     EXPECT_EQ(scaleFor({360, 1600}), Vec2(2, 2));
     EXPECT_EQ(scaleFor({480, 640}), Vec2(2, 2));
+    EXPECT_EQ(scaleFor({360, 0}), Vec2(2, 1));
 }
 
 TEST_F(ScreenTest, TheMainCameraIsRemembered)
