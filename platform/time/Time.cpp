@@ -57,12 +57,12 @@ void Time::SetScale(float scale)
     state.scale = std::max(scale, 0.0f);
 }
 
-std::vector<double> Time::FramesOf(double seconds)
+Time::Frames Time::FramesOf(double seconds)
 {
     constexpr double LONGEST_STEP = 1.0 / 30;
     const double length = std::clamp(seconds, 0.0, LONGEST_FRAME);
-    const double count = std::max(std::ceil(length / LONGEST_STEP), 1.0);
-    return std::vector(static_cast<size_t>(count), length / count);
+    const int count = std::max(static_cast<int>(std::ceil(length / LONGEST_STEP)), 1);
+    return {.count = count, .seconds = length / count};
 }
 
 void Time::Reset()

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <vector>
 
 namespace platform
 {
@@ -22,7 +21,12 @@ public:
     // The frames that a world runs from one picture to the next: one, or as many as it takes for none to be
     // longer than a thirtieth of a second. Much happens from frame to frame, so a slow device would play
     // another game else. What a picture takes beyond a third of a second is left out.
-    static std::vector<double> FramesOf(double seconds);
+    struct Frames
+    {
+        int count;
+        double seconds; // Each of them.
+    };
+    static Frames FramesOf(double seconds);
 
 private:
     friend class World;

@@ -154,8 +154,9 @@ void Handset::Frames(int count)
         AwaitOtherThreads();
     for (int i = 0; i < count && IsRunning(); ++i)
     {
-        for (const double seconds : Time::FramesOf(_pace.Next()))
-            Step(seconds);
+        const Time::Frames frames = Time::FramesOf(_pace.Next());
+        for (int frame = 0; frame < frames.count; ++frame)
+            Step(frames.seconds);
     }
 }
 

@@ -152,11 +152,11 @@ void Window::Run(World& world)
 void Window::Frame(World& world, double seconds)
 {
     TakeEvents(world);
-    std::vector<double> frames = Time::FramesOf(seconds);
-    for (; !frames.empty() && !world.HasQuit(); frames.pop_back())
+    const Time::Frames frames = Time::FramesOf(seconds);
+    for (int left = frames.count; left > 0 && !world.HasQuit(); --left)
     {
-        world.System<Drawing>().isPaused = frames.size() > 1;
-        world.Step(frames.back());
+        world.System<Drawing>().isPaused = left > 1;
+        world.Step(frames.seconds);
     }
     SDL_RenderPresent(_device);
     if (_finish)

@@ -1,21 +1,21 @@
 #include "platform/time/Time.h"
 
-#include <gmock/gmock.h>
-
-#include <numeric>
+#include <gtest/gtest.h>
 
 using platform::Time;
-using namespace testing;
 
 TEST(TimeTest, ASlowDeviceRunsMoreFramesForAPictureAndNoneIsLong)
 {
     constexpr double LONGEST = 1.0 / 30;
     for (const double usual : {0.0, 1.0 / 144, 1.0 / 60, LONGEST})
-        EXPECT_THAT(Time::FramesOf(usual), ElementsAre(usual));
+    {
+        EXPECT_EQ(Time::FramesOf(usual).count, 1);
+        EXPECT_EQ(Time::FramesOf(usual).seconds, usual);
+    }
     for (const auto& [picture, lived] : {std::pair(1.0 / 15, 1.0 / 15), {0.25, 0.25}, {5.0, 1.0 / 3}})
     {
-        const std::vector<double> frames = Time::FramesOf(picture);
-        EXPECT_THAT(frames, Each(Le(LONGEST + 1e-9)));
-        EXPECT_NEAR(std::accumulate(frames.begin(), frames.end(), 0.0), lived, 1e-9);
+        const Time::Frames frames = Time::FramesOf(picture);
+        EXPECT_LE(frames.seconds, LONGEST + 1e-9);
+        EXPECT_NEAR(frames.count * frames.seconds, lived, 1e-9);
     }
 }
