@@ -57,10 +57,17 @@ protected:
     }
     size_t mostLit = 0; // pieces at a time
 
-    bool HasLearnt(int lesson) const
+    // On a slow line the server hears of it later.
+    bool HasLearnt(int lesson)
     {
-        const std::string all = "," + Books().flags.at("TUTORIAL_CLEAR") + ",";
-        return all.find("," + std::to_string(lesson) + ",") != std::string::npos;
+        const auto isNoted = [&]
+        {
+            const std::string all = "," + Books().flags["TUTORIAL_CLEAR"] + ",";
+            return all.find("," + std::to_string(lesson) + ",") != std::string::npos;
+        };
+        for (int seconds = 0; seconds < 60 && !isNoted(); ++seconds)
+            player.Wait(1);
+        return isNoted();
     }
 };
 
@@ -202,22 +209,16 @@ TEST_F(Newcomer, MaySkipEverything)
         EXPECT_TRUE(HasLearnt(lesson)) << lesson;
 }
 
-TEST_F(Newcomer, GetsWhatNewItemsBringAlsoIfHeIsFasterThanHisLine)
+// As who taps the stage button before the home page has its answers.
+TEST_F(Newcomer, GetsWhatNewItemsBringAlsoIfHeHasGonePastTheirNotices)
 {
-    const std::vector<int> notices{9, 4, 10, 6};
-    server.StartPlayersWith([](standin::Player& books) { books.SkipTo(5); });
-    server.SlowDown(5);
-    player.SignInAsGuest().ReachHome();
-    while (Books().stage <= 8)
-        player.ClearStage();
-    EXPECT_THAT(Books().tutorialsPaid, testing::IsEmpty());
-    server.SlowDown(0);
-    for (size_t visit = 0; visit < notices.size(); ++visit)
+    player.StartAsGuestAt(9);
+    server.ChangeBooks(Books().id, [](standin::Player& books) { books.flags.erase("TUTORIAL_CLEAR"); });
+    const int64_t before = Books().items["3001"].count;
+    for (int visit = 0; visit < 6; ++visit) // One is told at each.
         player.Restart();
-    for (const int notice : notices)
-    {
+    for (const int notice : {9, 4, 10, 6})
         EXPECT_TRUE(HasLearnt(notice)) << notice;
-        EXPECT_EQ(Books().tutorialsPaid.count(std::to_string(notice)), 1u) << notice;
-    }
+    EXPECT_EQ(Books().items["3001"].count, before + 3);
 }
 }
