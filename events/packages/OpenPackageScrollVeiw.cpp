@@ -3,10 +3,12 @@
 #include "events/packages/OpenPackageItemCell.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "platform/scene/template/Fields.h"
+#include "platform/time/MessageBus.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "server/statics/Statics.h"
 #include "server/statics/shop/ItemPackage.h"
+#include "shell/shop/Delivery.h"
 #include "shell/shop/Purchase.h"
 
 namespace game
@@ -17,6 +19,12 @@ FIELDS(OpenPackageScrollVeiw, BTN_Buy, TXT_PriceName, TXT_Price, TXT_CompletePac
 
 void OpenPackageScrollVeiw::Reset(PopupOpenPackage& popup, EOpenPackageType tier)
 {
+    platform::MessageBus::Of<Delivery::Arrival>().Subscribe(*this,
+                                                            [this](Delivery::Arrival order)
+                                                            {
+                                                                if (payment && order.productId == payment->id)
+                                                                    OnBought();
+                                                            });
     _popup = &popup;
     _packageType = tier;
     payment = popup.ProductOf(tier);

@@ -8,12 +8,14 @@
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
+#include "platform/time/MessageBus.h"
 #include "platform/time/PhoneTime.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/UiRect.h"
 #include "server/statics/Statics.h"
 #include "shell/features/LobbyFeature.h"
+#include "shell/shop/Delivery.h"
 #include "shell/shop/Purchase.h"
 #include "shell/system/ServicePages.h"
 
@@ -42,6 +44,12 @@ void PopupOpenPackage::PrevOpen()
     QelPopup::PrevOpen();
     if (!FindProducts())
         return Exit();
+    platform::MessageBus::Of<Delivery::Arrival>().Subscribe(*this,
+                                                            [this](Delivery::Arrival order)
+                                                            {
+                                                                if (order.productId == allPackagePayment->id)
+                                                                    Exit();
+                                                            });
     const auto& tiers = platform::EnumValues<EOpenPackageType>();
     _enablePackageType.assign(tiers.begin(), tiers.end());
     InitComponent();

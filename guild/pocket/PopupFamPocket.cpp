@@ -3,7 +3,9 @@
 #include "guild/pocket/FamPocketScrollView.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
+#include "platform/time/MessageBus.h"
 #include "platform/ui/Button.h"
+#include "shell/shop/Delivery.h"
 #include "shell/system/ServicePages.h"
 
 namespace game
@@ -16,6 +18,7 @@ TEMPLATE(PopupFamPocket, "Prefab/Popup/PopupFamPocket/PopupFamPocket")
 void PopupFamPocket::PrevOpen()
 {
     QelPopup::PrevOpen();
+    platform::MessageBus::Of<Delivery::Arrival>().Subscribe(*this, [this](Delivery::Arrival) { SetUI(); });
     SetUI();
 }
 

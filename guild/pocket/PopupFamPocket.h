@@ -14,7 +14,7 @@ public:
     void PrevOpen() override;
     void OnButtonEvent(platform::Button& button) override;
 
-    void SetUI(); // Also called when the player has bought or shared a pocket.
+    void SetUI(); // Also called when the player has got a pocket.
 
     ServerStatics::RowList<ServerStatics::Payment> itemList;
 

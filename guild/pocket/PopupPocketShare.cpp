@@ -10,6 +10,7 @@
 #include "platform/data/JsonNode.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
+#include "platform/time/MessageBus.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
@@ -17,6 +18,7 @@
 #include "server/api/Server.h"
 #include "services/words/Checker.h"
 #include "shell/calls/CoverCall.h"
+#include "shell/shop/Delivery.h"
 
 #include <cmath>
 
@@ -48,8 +50,11 @@ void PopupPocketShare::PrevOpen()
 {
     QelPopup::PrevOpen();
     _poketData = GetParam<Pockets::Pocket>(KEY_POCKET);
-    if (_poketData)
-        SetUI();
+    if (!_poketData)
+        return;
+    SetUI();
+    platform::MessageBus::Of<Delivery::Arrival>().Subscribe(*this,
+                                                            [this](Delivery::Arrival) { ShowOwned(); });
 }
 
 void PopupPocketShare::SetUI()
@@ -57,8 +62,13 @@ void PopupPocketShare::SetUI()
     SetPersonCnt(static_cast<int>(FamilyHelper::GetSortedFamilyInfoList().size()));
     TXT_CoinCnt->text = std::to_string(Pockets::CoinsIn(*_poketData));
     TXT_ItemName->text = Locale(_poketData->name);
-    TXT_UserHave->text = std::to_string(Pockets::Owned(*_poketData));
     IMG_CoinPocket->sprite = Pockets::PictureOf(*_poketData);
+    ShowOwned();
+}
+
+void PopupPocketShare::ShowOwned()
+{
+    TXT_UserHave->text = std::to_string(Pockets::Owned(*_poketData));
 }
 
 void PopupPocketShare::SetPersonCnt(int count)

@@ -23,6 +23,7 @@ public:
 
 private:
     void SetUI();
+    void ShowOwned();
     void SetPersonCnt(int count);
     void Share();
 

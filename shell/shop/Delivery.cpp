@@ -11,6 +11,7 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "platform/scene/Global.h"
+#include "platform/time/MessageBus.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Leavable.h"
 #include "server/api/calls/Refused.h"
@@ -27,6 +28,7 @@
 #include "shell/pages/Page.h"
 #include "shell/rewards/GrantedRewards.h"
 #include "shell/shop/PopupPaymentSucess.h"
+#include "shell/shop/StoreKitPort.h"
 
 #include <deque>
 #include <set>
@@ -37,18 +39,25 @@ using platform::Routine;
 using ProjectExtensions::Locale;
 using request::Callback;
 using ServerStatics::Payment;
-using Product = ServerStatics::RowPtr<Payment>;
 
 namespace
 {
+enum class EOutcome
+{
+    CAME,
+    REFUSED,
+    STILL_OWED, // Nobody has answered, or the server may take it later.
+};
+using Ended = std::function<void(EOutcome)>;
+
 // What has become of the orders of the player who is signed in. They themselves are on the device.
 struct Deliveries
 {
     std::set<int> underWay; // Products. Two credits at once could pay out one order twice.
     std::set<int> refused;  // Products that the server doesn't credit. They rest until his next start.
-    // What has come by itself, and what was refused, until he reads of it.
-    std::deque<Product> untoldThanks;
-    std::vector<Product> untoldRefusals;
+    // What has come by itself, and what was refused, by their names, until he reads of it.
+    std::deque<std::string> untoldThanks;
+    std::vector<std::string> untoldRefusals;
     platform::RoutineHandle repeating;
 };
 platform::SessionGlobal<Deliveries> deliveries;
@@ -68,38 +77,54 @@ void Wear(const Payment& offer, const Callback& ended)
                  platform::JsonNode::Array({server.aitem_use({}, 0, 0, worn.GetStringItems(), {}, true)}));
 }
 
-void TakeCredited(const OwedOrder& order, const Callback& ended)
+void TakeCredited(const OwedOrder& order, const Ended& ended)
 {
+    const auto counted = [ended](bool) { ended(EOutcome::CAME); };
     order.Forget();
     deliveries->refused.erase(order.productId); // One behind it may come as well.
     TakeGranted();
     AnalyticsHelper::LastReceipt() = order.receipt;
-    const Product product = Statics::Instance().payment.Find(order.productId);
+    const auto product = Statics::Instance().payment.Find(order.productId);
     if (product && IsOffer(*product))
     {
         Server::Instance().payment_payment_stat(
-            request::Unseen([product, ended](bool) { Wear(*product, ended); }));
+            request::Unseen([product, counted](bool) { Wear(*product, counted); }));
         return AnalyticsHelper::SendOfferPaid(order.productId);
     }
-    Server::Instance().payment_payment_stat(request::Unseen([ended](bool) { ended(true); }));
+    Server::Instance().payment_payment_stat(request::Unseen(counted));
     AnalyticsHelper::SendShopPaid(order.productId, order.IsCredited());
 }
 
-// The count of what he has bought has to be fresh.
-void Credit(OwedOrder order, const Callback& ended)
+// Takes the first order of that product. Its statistics come first, for its last credit may have gone through
+// without an answer. The kind of call tells who hears of a failure.
+void Credit(int productId, const std::function<Callback(Callback)>& kind, const Ended& ended)
 {
-    if (!deliveries->underWay.insert(order.productId).second)
-        return ended(false);
-    order.NoteFirstTry();
-    const auto answered = [order, ended](bool success)
+    if (!deliveries->underWay.insert(productId).second)
+        return ended(EOutcome::STILL_OWED);
+    const auto failed = [productId, ended](EOutcome outcome)
     {
-        deliveries->underWay.erase(order.productId);
-        success ? TakeCredited(order, ended) : ended(false);
+        deliveries->underWay.erase(productId);
+        ended(outcome);
     };
-    if (order.IsCredited())
-        answered(true);
-    else
-        Server::Instance().payment_cash_item(request::Surely(ended.HeardBy(answered)), order.productId, 1);
+    const auto credited = [productId, ended, failed](bool success)
+    {
+        if (!success)
+            return failed(request::WasRefused() ? EOutcome::REFUSED : EOutcome::STILL_OWED);
+        deliveries->underWay.erase(productId);
+        TakeCredited(*OwedOrder::Find(productId), ended);
+    };
+    const auto counted = [productId, kind, failed, credited](bool success)
+    {
+        std::optional<OwedOrder> order = OwedOrder::Find(productId);
+        if (!success || !order)
+            return failed(EOutcome::STILL_OWED);
+        order->NoteFirstTry();
+        if (order->IsCredited())
+            credited(true);
+        else
+            Server::Instance().payment_cash_item(kind(credited), productId, 1);
+    };
+    Server::Instance().payment_payment_stat(kind(counted));
 }
 
 // ---- What comes by itself
@@ -110,52 +135,61 @@ bool IsInGame()
     return lobby && lobby->CurrSceneType() != EScene::LOBBY;
 }
 
-// Over a game he reads a word at once, for he may have waited for it.
-void Announce(const Product& product)
+// Notices and thanks soon make way for the page below them.
+bool LooksAtPopup()
 {
-    if (IsInGame() && !PopupManager::Instance().hasNoPopup())
-        return PopupNoticeText::Toast(Locale("POPUP_BUY_SUCCESS_DESC", Locale(product->name)));
-    deliveries->untoldThanks.push_back(product);
+    const PopupManager& popups = PopupManager::Instance();
+    const bool isThanked = popups.GetPopup<PopupPaymentSucess>() != nullptr;
+    const bool isNotified = popups.GetPopup<PopupNoticeText>() != nullptr;
+    return popups.displayedPopupCount() > int{isThanked} + int{isNotified};
+}
+
+// Over a popup he reads a word at once, for he may have waited for it.
+void Announce(const OwedOrder& order)
+{
+    platform::MessageBus::Send(Arrival{order.productId});
+    if (LooksAtPopup())
+        return PopupNoticeText::Toast(Locale("POPUP_BUY_SUCCESS_DESC", Locale(order.name)));
+    deliveries->untoldThanks.push_back(order.name);
     Due::AskAgain();
 }
 
 // All orders of a product, one after the other. A refused one counts as answered.
-void BringByItself(const Product& product, const Callback& answered)
+void BringByItself(const OwedOrder& order, const Callback& answered)
 {
-    const auto credited = [product, answered](bool success)
+    const auto ended = [order, answered](EOutcome outcome)
     {
-        if (success)
+        if (outcome == EOutcome::CAME)
         {
-            Announce(product);
-            return BringByItself(product, answered);
+            Announce(order);
+            return OwedOrder::Find(order.productId) ? BringByItself(order, answered) : answered(true);
         }
-        const bool wasRefused = request::WasRefused();
-        if (wasRefused && deliveries->refused.insert(product->id).second)
+        if (outcome == EOutcome::REFUSED && deliveries->refused.insert(order.productId).second)
         {
-            deliveries->untoldRefusals.push_back(product);
+            deliveries->untoldRefusals.push_back(order.name);
             Due::AskAgain();
         }
-        answered(wasRefused);
+        answered(outcome == EOutcome::REFUSED);
     };
-    const auto counted = [product, answered, credited](bool success)
-    {
-        const std::optional<OwedOrder> order = OwedOrder::Find(product->id);
-        if (success && order)
-            Credit(*order, request::Unseen(credited));
-        else
-            answered(success);
-    };
-    if (OwedOrder::Find(product->id))
-        Server::Instance().payment_payment_stat(request::Unseen(counted));
-    else
-        answered(true);
+    Credit(order.productId, request::Unseen, ended);
 }
 
 void BringAll(AwaitedCallbacks& answers)
 {
-    for (const Product& product : Statics::Instance().payment)
-        if (!deliveries->refused.contains(product->id) && OwedOrder::Find(product->id))
-            BringByItself(product, answers.Expect());
+    for (const OwedOrder& order : OwedOrder::All())
+        if (!deliveries->refused.contains(order.productId))
+            BringByItself(order, answers.Expect());
+}
+
+// What no table knows, the store keeps for another time.
+bool TakeConfirmed(const StoreKitPort::Order& confirmed)
+{
+    const auto product = Statics::Instance().payment.First(
+        [&](const Payment& row) { return row.market_item_id == confirmed.marketItemId; });
+    if (product)
+        BringPaid({.receipt = confirmed.receipt, .productId = product->id, .name = product->name},
+                  confirmed.buyer, {});
+    return product != nullptr;
 }
 
 // The lobby also repeats what fails then.
@@ -163,6 +197,7 @@ class OwedOrders final : public LobbyFeature
 {
     void Refresh(AwaitedCallbacks& answers) override
     {
+        StoreKitPort::Current().HandOver(&TakeConfirmed);
         deliveries->repeating.Stop();
         BringAll(answers);
     }
@@ -203,12 +238,12 @@ class ThanksForOrders final : public Due
         while (IsDue())
         {
             co_await platform::Seconds(A_MOMENT);
-            const Product product = deliveries->untoldThanks.front();
+            const std::string name = deliveries->untoldThanks.front();
             deliveries->untoldThanks.pop_front();
             AwaitedCallbacks closed;
             const auto close = [heard = request::Surely(closed.Expect())](const HashtablePtr&)
             { heard(true); };
-            PopupPaymentSucess::Thank(*product, close);
+            PopupPaymentSucess::Thank(name, close);
             co_await closed.WaitForPlayer();
         }
     }
@@ -221,8 +256,8 @@ class RefusedOrders final : public Due
     Routine Co_Show() override
     {
         std::string names;
-        for (const Product& product : std::exchange(deliveries->untoldRefusals, {}))
-            names += (names.empty() ? "" : ", ") + Locale(product->name);
+        for (const std::string& name : std::exchange(deliveries->untoldRefusals, {}))
+            names += (names.empty() ? "" : ", ") + Locale(name);
         const float middle = Page::GetFullScreenSize().y / 2; // There is room for many names.
         PopupNoticeText::ToastAt(Locale("SHOP_ORDER_REFUSED", names), middle);
         co_return;
@@ -231,24 +266,24 @@ class RefusedOrders final : public Due
 IS_DUE(RefusedOrders, {.order = 2})
 }
 
-void Bring(const OwedOrder& order, const Callback& ended)
+void Bring(int productId, const Callback& ended)
 {
     constexpr float SOON = 5; // seconds
-    const auto credited = [ended](bool success)
+    const auto credited = [ended](EOutcome outcome)
     {
-        ended(success);
-        BringAfter(success ? 0 : SOON); // Others may have come behind it.
+        ended(outcome == EOutcome::CAME);
+        BringAfter(outcome == EOutcome::CAME ? 0 : SOON); // Others may have come behind it.
     };
-    Credit(order, request::Leavable(credited));
+    Credit(productId, request::Leavable, credited);
 }
 
 void BringPaid(const OwedOrder& order, std::string_view buyer, const Callback& ended)
 {
-    const OwedOrder first = order.Keep(buyer);
+    order.Keep(buyer);
     if (buyer != PlayersOwnId())
         return;
     deliveries->refused.erase(order.productId);
-    ended ? Bring(first, ended) : BringAfter(0);
+    ended ? Bring(order.productId, ended) : BringAfter(0);
 }
 
 void BringForGame()

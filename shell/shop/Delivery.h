@@ -14,8 +14,14 @@ struct Payment;
 // come, and he reads of it on the next page that he looks at.
 namespace Delivery
 {
+// Is sent on the message bus when an order has come by itself, for popups that count or sell what it brings.
+struct Arrival
+{
+    int productId;
+};
+
 // For who waits for it. He is told of a failure, and may leave it at that: then it comes by itself.
-void Bring(const OwedOrder& order, const request::Callback& ended);
+void Bring(int productId, const request::Callback& ended);
 
 // Called when the store has confirmed an order. Its buyer may have signed out; `ended` is none if he no
 // longer waits.

@@ -8,9 +8,14 @@ namespace game
 {
 namespace
 {
+std::string PrefixOf(std::string_view buyer)
+{
+    return platform::Format("OWED_ORDER_{0}_", buyer);
+}
+
 std::string KeyOf(std::string_view buyer, int productId)
 {
-    return platform::Format("OWED_ORDER_{0}_{1}", buyer, productId);
+    return PrefixOf(buyer) + std::to_string(productId);
 }
 
 std::string OwnKeyOf(int productId)
@@ -33,19 +38,31 @@ void SaveFirst(const std::string& key, const OwedOrder& order)
 }
 }
 
+std::vector<OwedOrder> OwedOrder::All()
+{
+    const FileMapStore& file = UserConfig::Instance().Store();
+    const auto stored = file.HasMap() ? file.Map().GetDictionary<OwedOrder>() : std::nullopt;
+    const std::string own = PrefixOf(PlayersOwnId());
+    std::vector<OwedOrder> orders;
+    if (stored)
+        for (const auto& [key, order] : *stored)
+            if (key.starts_with(own))
+                orders.push_back(order);
+    return orders;
+}
+
 std::optional<OwedOrder> OwedOrder::Find(int productId)
 {
     return FirstUnder(OwnKeyOf(productId));
 }
 
-OwedOrder OwedOrder::Keep(std::string_view buyer) const
+void OwedOrder::Keep(std::string_view buyer) const
 {
     const std::string key = KeyOf(buyer, productId);
     std::optional<OwedOrder> first = FirstUnder(key);
     if (first)
         first->later.push_back(receipt);
     SaveFirst(key, first.value_or(*this));
-    return first.value_or(*this);
 }
 
 void OwedOrder::Forget() const
@@ -55,8 +72,10 @@ void OwedOrder::Forget() const
     if (first && !first->later.empty())
     {
         const auto next = first->later.begin();
-        return SaveFirst(key,
-                         {.receipt = *next, .productId = productId, .later = {next + 1, first->later.end()}});
+        return SaveFirst(key, {.receipt = *next,
+                               .productId = productId,
+                               .name = name,
+                               .later = {next + 1, first->later.end()}});
     }
     FileMapStore& file = UserConfig::Instance().Store();
     file.Map().Remove<OwedOrder>(key);

@@ -8,7 +8,6 @@
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Label.h"
-#include "server/statics/shop/Payment.h"
 
 namespace game
 {
@@ -17,12 +16,11 @@ using ProjectExtensions::Locale;
 FIELDS(PopupPaymentSucess)
 TEMPLATE(PopupPaymentSucess, "Prefab/Popup/PopupPayment/PopupPaymentSucess")
 
-void PopupPaymentSucess::Thank(const ServerStatics::Payment& product, Closed closed)
+void PopupPaymentSucess::Thank(const std::string& name, Closed closed)
 {
     QEL_FootPrint::QelFootPrint::Instance().PrintPurchase(QEL_FootPrint::EPurchaseStep::End);
     SoundManager::Instance().Play("sfx_cashier");
-    PopupManager::Instance().Show<PopupPaymentSucess>({}, std::move(closed),
-                                                      QELCommon::Hash(KEY_TEXT, product.name));
+    PopupManager::Instance().Show<PopupPaymentSucess>({}, std::move(closed), QELCommon::Hash(KEY_TEXT, name));
 }
 
 void PopupPaymentSucess::PrevOpen()

@@ -4,11 +4,6 @@
 
 namespace game
 {
-namespace ServerStatics
-{
-struct Payment;
-}
-
 // Thanks for a purchase.
 class PopupPaymentSucess final : public QelPopup
 {
@@ -16,7 +11,7 @@ public:
     static constexpr std::string_view KEY_TEXT = "text";       // The locale key of the product's name.
     static constexpr std::string_view KEY_TITLE = "titleText"; // Takes the place of the usual title.
 
-    static void Thank(const ServerStatics::Payment& product, Closed closed = {});
+    static void Thank(const std::string& name, Closed closed = {}); // A locale key, as KEY_TEXT has it.
 
     void PrevOpen() override;
 };

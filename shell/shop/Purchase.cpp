@@ -120,13 +120,14 @@ void Buy(const Ref<Behaviour>& seller, const Product& product, const Callback& e
         if (!receipt)
             return;
         const Callback awaited = order->IsAwaited() && seller ? CoverCall(*seller, ended) : Callback();
-        Delivery::BringPaid({.receipt = *receipt, .productId = product->id}, order->buyer, awaited);
+        Delivery::BringPaid({.receipt = *receipt, .productId = product->id, .name = product->name},
+                            order->buyer, awaited);
     };
-    StoreKitPort::Current().Buy(product->market_item_id, answered);
+    StoreKitPort::Current().Buy(product->market_item_id, order->buyer, answered);
 }
 }
 
-// The statistics come first: they tell what is owed, and nobody pays while the server is out of reach.
+// The statistics come first: nobody pays for what is sold out, or while the server is out of reach.
 void Begin(Behaviour& seller, const Product& product, const std::function<void()>& thanked)
 {
     if (IsOffer(*product))
@@ -143,18 +144,15 @@ void Begin(Behaviour& seller, const Product& product, const std::function<void()
     const auto ended = [product, closed](bool success)
     {
         if (success)
-            PopupPaymentSucess::Thank(*product, closed);
+            PopupPaymentSucess::Thank(product->name, closed);
         else if (OwedOrder::Find(product->id))
             PopupNoticeText::Toast(Locale("SHOP_ORDER_KEPT"));
     };
-    const bool wasOwed = OwedOrder::Find(product->id).has_value();
-    const auto counted = [product, ended, wasOwed, seller = Ref(&seller)](bool success)
+    if (OwedOrder::Find(product->id))
+        return Delivery::Bring(product->id, CoverCall(seller, ended));
+    const auto counted = [product, ended, seller = Ref(&seller)](bool success)
     {
-        if (!success)
-            return;
-        if (const std::optional<OwedOrder> order = OwedOrder::Find(product->id))
-            Delivery::Bring(*order, CoverCall(*seller, ended));
-        else if (!wasOwed) // Else it has come by itself meanwhile.
+        if (success)
             Buy(seller, product, ended);
     };
     Server::Instance().payment_payment_stat(request::Leavable(CoverCall(seller, counted)));

@@ -18,6 +18,21 @@ public:
     using Ended = std::function<void(const std::optional<Receipt>& receipt)>;
 
     virtual std::optional<Product> Find(std::string_view marketItemId) const = 0;
-    virtual void Buy(std::string_view marketItemId, const Ended& ended) = 0;
+    // The store keeps the buyer with the order.
+    virtual void Buy(std::string_view marketItemId, std::string_view buyer, const Ended& ended) = 0;
+
+    struct Order
+    {
+        std::string marketItemId;
+        std::string buyer;
+        Receipt receipt;
+
+        JSON_FIELDS(marketItemId, buyer, receipt)
+    };
+    // False for what the game can't take yet: the store keeps that.
+    using Taken = std::function<bool(const Order& order)>;
+    // Called at each arrival in the lobby. Hands over, at once or later, what the store has confirmed when
+    // nobody waited for it any more: phones often end a game while its player pays in his bank's app.
+    virtual void HandOver(const Taken& taken) = 0;
 };
 }

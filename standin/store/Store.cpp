@@ -4,7 +4,6 @@
 #include "platform/time/PhoneTime.h"
 #include "server/statics/Statics.h"
 #include "shell/shop/Purchase.h"
-#include "shell/shop/StoreKitPort.h"
 #include "standin/store/StoreSheet.h"
 
 namespace standin
@@ -47,16 +46,28 @@ struct Store final : game::StoreKitPort
         return Product{.id = row->market_item_id, .priceText = PriceOf(*row), .currencyCode = "KRW"};
     }
 
-    void Buy(std::string_view marketItemId, const Ended& ended) override
+    void Buy(std::string_view marketItemId, std::string_view buyer, const Ended& ended) override
     {
         const auto decided = [ended, id = std::string(marketItemId)](bool buys)
         { ended(buys ? std::optional(NewReceipt(id)) : std::nullopt); };
         const auto row = RowOf(marketItemId);
         const std::string answer = StoreSettings::Load().answer;
+        if (row && answer == "late")
+        {
+            const Order order{std::string(marketItemId), std::string(buyer), NewReceipt(marketItemId)};
+            return StoreSettings::Edit([&](StoreSettings& store) { store.untaken.push_back(order); });
+        }
         if (row && answer.empty())
             StoreSheet::Open(game::ProjectExtensions::Locale(row->name), PriceOf(*row), decided);
         else
             decided(row && answer == "buy");
+    }
+
+    void HandOver(const Taken& taken) override
+    {
+        std::vector<Order> kept = StoreSettings::Load().untaken;
+        if (std::erase_if(kept, taken) > 0)
+            StoreSettings::Edit([&](StoreSettings& store) { store.untaken = kept; });
     }
 };
 }

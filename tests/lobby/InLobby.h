@@ -17,6 +17,7 @@
 #include "server/statics/story/Tutorial.h"
 #include "shell/bars/AttrHelper.h"
 #include "shell/curtain/SceneLoading.h"
+#include "shell/shop/StoreKitPort.h"
 #include "tests/platform/FreshStart.h"
 #include "tests/puzzle/hud/Hand.h"
 #include "tests/server/FakeGameServer.h"
@@ -31,6 +32,13 @@ namespace game
 // test.
 class InLobby : public FreshStart
 {
+    struct EmptyStore final : StoreKitPort
+    {
+        std::optional<Product> Find(std::string_view) const override { return std::nullopt; }
+        void Buy(std::string_view, std::string_view, const Ended&) override {}
+        void HandOver(const Taken&) override {}
+    };
+
 protected:
     InLobby()
     {
@@ -43,6 +51,7 @@ protected:
         UserConfig::Instance().Init();
         PopupManager::Instance().Initialize();
         AttrHelper::Instance()->Initialize();
+        StoreKitPort::Use(std::make_shared<EmptyStore>());
         IGAssetBundleManager::it().Initialize();
         FillModel(R"(user_info: {id: "7"}, user_star_box: {reward_turn_cnt: 1},
                      stage_info: {current_stage: 5, current_episode: 1},

@@ -40,6 +40,16 @@ public:
         const auto key = std::ranges::find_if(keys, [this](const std::string& each) { return Has<T>(each); });
         return key == keys.end() ? std::nullopt : std::optional(Get<T>(*key));
     }
+    // All values of the type; none when there has never been one.
+    template <class T>
+    std::optional<std::map<std::string, T>> GetDictionary() const
+    {
+        if (!_dic.Has(StoredTypeName<T>()))
+            return std::nullopt;
+        std::map<std::string, T> values;
+        FromNode(_dic[StoredTypeName<T>()], values);
+        return values;
+    }
     template <class T>
     bool Has(std::string_view key) const
     {
@@ -56,16 +66,6 @@ public:
     void FromNode(const platform::JsonNode& node) { _dic = node; }
 
     // ---- Given by the interface, not used by the game
-    // All values of the type; none when there has never been one.
-    template <class T>
-    std::optional<std::map<std::string, T>> GetDictionary() const
-    {
-        if (!_dic.Has(StoredTypeName<T>()))
-            return std::nullopt;
-        std::map<std::string, T> values;
-        FromNode(_dic[StoredTypeName<T>()], values);
-        return values;
-    }
     void Clear() { _dic = platform::JsonNode::Object(); }
 
 private:

@@ -241,7 +241,8 @@ struct LateStore final : game::StoreKitPort
     {
         return Product{.id = std::string(id), .priceText = "1,200", .currencyCode = "KRW"};
     }
-    void Buy(std::string_view, const Ended& ended) override { confirm = ended; }
+    void Buy(std::string_view, std::string_view, const Ended& ended) override { confirm = ended; }
+    void HandOver(const Taken&) override {}
 
     Ended confirm;
 };

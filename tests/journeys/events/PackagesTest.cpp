@@ -47,10 +47,11 @@ TEST_F(PackagesJourney, WhoHasOrderedOneOfThemNeverPaysForAllThreeAsWell)
     player.Tap("OBJ_SilverTab/BTN_Buy").Wait(11).Tap("BTN_StopWaiting").WaitForPopup("PopupOpenPackage");
     player.Tap("OBJ_Top/BTN_Buy").Wait(3);
     EXPECT_EQ(store->late.size(), 1) << "while the store keeps silent";
+    server.Spoil({.kind = Fault::LATE, .call = "payment/cash/item", .seconds = 5});
     store->late.at(0)(game::StoreKitPort::Receipt{});
-    player.Tap("OBJ_Top/BTN_Buy").Wait(3);
+    player.Tap("OBJ_Top/BTN_Buy").WaitFor("Silver Pack\nHere you are!");
     EXPECT_EQ(store->late.size(), 1) << "while it is owed to him";
-    player.Tap("PopupOpenPackage/BTN_exit").Tap("PopupPaymentSucess/BTN_OK").WaitForPopup("");
+    EXPECT_FALSE(player.Sees("OBJ_Top/BTN_Buy")) << "now that he has it";
     EXPECT_EQ(Books().coins, coins + 300);
 }
 

@@ -29,7 +29,8 @@ private:
 struct SilentStore final : game::StoreKitPort
 {
     std::optional<Product> Find(std::string_view id) const override { return _real->Find(id); }
-    void Buy(std::string_view, const Ended& ended) override { late.push_back(ended); }
+    void Buy(std::string_view, std::string_view, const Ended& ended) override { late.push_back(ended); }
+    void HandOver(const Taken&) override {}
 
     std::vector<Ended> late;
 

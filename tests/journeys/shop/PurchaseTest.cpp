@@ -1,4 +1,5 @@
 #include "platform/data/Preferences.h"
+#include "server/statics/Statics.h"
 #include "services/ads/AdManager.h"
 #include "standin/ads/Ads.h"
 #include "standin/store/Store.h"
@@ -121,6 +122,17 @@ TEST_F(BrokenPurchase, ComesWhileHeWaits)
         ExpectCoins(coins);
     }
     EXPECT_EQ(StoreSettings::Load().orders, 3);
+}
+
+TEST_F(BrokenPurchase, ComesAlsoWhenTheShopSellsItNoMore)
+{
+    player.StartAsGuestAt(5);
+    const int64_t coins = Books().coins;
+    BuyCoinsInVain();
+    game::Statics::Instance().payment.Clear();
+    server.EndFaults();
+    player.Wait(A_MINUTE).Tap("PopupPaymentSucess/BTN_OK").WaitForPopup("");
+    ExpectCoins(coins + 500);
 }
 
 TEST_F(BrokenPurchase, KeepsHimFromNoOther)
@@ -271,6 +283,49 @@ TEST_F(ShopJourney, AnOrderOutlivesTheGameAndIsCreditedOnceWhetherItsCallHadArri
     EXPECT_EQ(StoreSettings::Load().orders, 3);
 }
 
+TEST_F(ShopJourney, WhatTheStoreConfirmsLateAndWhatHeBuysAnewAreEachCreditedOnce)
+{
+    constexpr double UNTIL_THE_GAME_STARTS_ANEW = 14 * 3600;
+    const game::StoreKitPort::Receipt receipt;
+    const auto order = [this]
+    {
+        OpenShop();
+        player.Scroll("PageShop/_scrollView", {0, 300}).Tap("5,900");
+    };
+    player.StartAsGuestAt(5);
+    phone.ExpectFailedRequests();
+    const auto store = std::make_shared<SilentStore>();
+    game::StoreKitPort::Use(store);
+    order();
+    player.Wait(11).Tap("BTN_StopWaiting").LeaveFor(UNTIL_THE_GAME_STARTS_ANEW).ReachHome();
+    const int64_t coins = Books().coins;
+    order();
+    player.Wait(1);
+    ASSERT_THAT(store->late, testing::SizeIs(2));
+    server.Spoil({.kind = Fault::LOST_ANSWER, .call = CREDIT, .times = 2});
+    store->late[0](receipt);
+    player.Wait(2);
+    EXPECT_EQ(Books().coins, coins + 500);
+    store->late[1](receipt);
+    player.Wait(3).FindWayHome();
+    ExpectCoins(coins + 1000);
+}
+
+TEST_F(ShopJourney, WhatTheStoreConfirmsAfterTheGameHasEndedArrivesOnce)
+{
+    player.StartAsGuestAt(5);
+    const int64_t coins = Books().coins;
+    StoreSettings::Edit([](auto& store) { store.answer = "late"; });
+    OpenShop();
+    player.Tap("BasicPackage/BTN_Buy").Wait(1);
+    phone.Kill();
+    phone.Start();
+    player.ReachHome().Wait(3).FindWayHome();
+    ExpectCoins(coins + 700);
+    player.Restart().Wait(3);
+    ExpectCoins(coins + 700);
+}
+
 TEST_F(ShopJourney, NobodyPaysWhileTheServerFailsNorForWhatIsSoldOut)
 {
     player.StartAsGuestAt(5);
@@ -286,7 +341,7 @@ TEST_F(ShopJourney, WhatIsCreditedIsThankedForAndCountedOnceWhateverBecomesOfThe
     player.StartAsGuestAt(5);
     const int64_t coins = Books().coins;
     OpenShop();
-    server.Spoil({.kind = Fault::ERROR_CODE, .call = STATISTICS, .nth = 2, .code = 100});
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = STATISTICS, .nth = 3, .code = 100});
     player.Tap("BasicPackage/BTN_Buy").Tap("BTN_StoreBuy").Tap("PopupPaymentSucess/BTN_OK").WaitForPopup("");
     ExpectCoins(coins + 700);
     EXPECT_FALSE(player.Sees("TXT_PrevPrice"));

@@ -110,6 +110,16 @@ TEST_F(GuildDay, APocketThatCouldNotBeSharedStaysHisWithHisWords)
     EXPECT_EQ(Pockets(), 0);
 }
 
+TEST_F(GuildDay, APocketThatComesWhileHeLooksAtItCanBeSharedAndIsNotPaidForAgain)
+{
+    phone.ExpectFailedRequests();
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "payment/cash/item", .times = 2});
+    player.Tap("BTN_CoinGift").Tap("BTN_Buy").Tap("BTN_StoreBuy").WaitFor("Try again").Wait(1).PressBack();
+    player.WaitFor("Your purchase is safe\nand will arrive soon.").WaitFor("Little Bag\nHere you are!");
+    EXPECT_EQ(player.Reads("TXT_UserHave"), "You have 1");
+    EXPECT_TRUE(player.Sees("BTN_Share"));
+}
+
 TEST_F(GuildDay, WhoTakesFromHisPocketThanksHimForIt)
 {
     const std::string sharer = Books().profile.name;
