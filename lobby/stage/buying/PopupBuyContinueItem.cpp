@@ -68,6 +68,12 @@ void PopupBuyContinueItem::PrevOpen()
 {
     QelPopup::PrevOpen();
     _goodsTopUI = &GoodsTopUI::AddTo(*this, {.coin = true, .continueTicket = true});
+    ShowOffers();
+    ShowMissing();
+}
+
+void PopupBuyContinueItem::ShowOffers()
+{
     _packages = StagePopups::PackagesOf(StagePopups::Category::GAME_CONTINUE);
     std::erase_if(_packages, [](const auto& package) { return package->cash <= 0; });
     for (size_t slot = 0; slot < OBJ_Item.size(); ++slot)
@@ -76,7 +82,6 @@ void PopupBuyContinueItem::PrevOpen()
         if (slot < _packages.size())
             ShowOffer(*OBJ_Item[slot], *_packages[slot]);
     }
-    ShowMissing();
 }
 
 int64_t PopupBuyContinueItem::CountMissing() const
@@ -104,6 +109,8 @@ void PopupBuyContinueItem::OnBuyButton(int slot)
     {
         if (success)
             OnBought(slot);
+        else
+            ShowOffers(); // Their prices may have changed.
     };
     Server::Instance().apayment_package(CoverCall(*this, ended, 0), package.id, SHOP_TYPE, 1);
 }

@@ -26,6 +26,7 @@ public:
     void OnBuyButton(int slot);
 
 private:
+    void ShowOffers();
     int64_t CountMissing() const;
     void ShowMissing();
     void OnBought(int slot);

@@ -85,6 +85,8 @@ void PopupGameItem::OnBuy()
     {
         if (success)
             OnBought();
+        else
+            ShowOffer(GetParam<int>(KEY_ITEM_ID)); // Its price may have changed.
     };
     Server::Instance().apayment_package(CoverCall(*this, ended), _package->id, _shopType, 1);
 }

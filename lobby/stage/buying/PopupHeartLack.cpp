@@ -126,7 +126,7 @@ void PopupHeartLack::BuyHeart(const ServerStatics::ItemPackage& package)
     const auto ended = [this](bool success)
     {
         if (!success)
-            return;
+            return ShowOffers(); // Their prices may have changed.
         _isBuy = true;
         Close();
     };

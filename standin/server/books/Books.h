@@ -5,6 +5,8 @@
 #include "standin/server/books/Moment.h"
 #include "standin/server/books/Tables.h"
 
+#include <set>
+
 namespace game
 {
 struct RewardData;
@@ -41,6 +43,8 @@ public:
     std::function<void(Player&)> startWith;      // May be none.
     std::string roomsHost;                       // Where the realtime server is, with its port.
     std::map<std::string, int64_t> lastOnDevice; // Who was last heard of on each device.
+    // The devices that have these tables. Any other may still show those with which the server ran before.
+    std::set<std::string> upToDate;
 
 private:
     void PassNotices(Player& player) const;

@@ -21,6 +21,7 @@ struct Refusal : std::runtime_error
         TOO_FEW_HEARTS = 201,
         TOO_FEW_ITEMS = 202,
         ALREADY_RECEIVED = 203,
+        OLD_PRICES = 204, // He has read others. The answer brings the new ones.
         TOO_SOON_TO_JOIN = 300,
         GUILD_IS_FULL = 301,
         NOT_HIS_RIGHT = 302,

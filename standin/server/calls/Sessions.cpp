@@ -21,6 +21,7 @@ void ShowNewerTables(Call& call)
         if (versions[name].Text() != table["version"].Text())
             call.AnswerInSet("statics", name, table);
     }
+    call.books.upToDate.insert(call.Asked().deviceId);
 }
 
 void ShowAccount(Call& call)

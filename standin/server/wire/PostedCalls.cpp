@@ -93,12 +93,17 @@ PostedCalls::Response PostedCalls::Answer()
     }
 }
 
+std::string PostedCalls::FormKey() const
+{
+    return MD5::Encrypt(_request.path + '?' + _request.body);
+}
+
 // A form holds the time at which it was made, so one that comes again is a second try. If the first has
 // changed anything, its answer was kept.
 JsonNode PostedCalls::RunOnce()
 {
     Ledger& ledger = _books.ledger;
-    const std::string key = MD5::Encrypt(_request.path + '?' + _request.body);
+    const std::string key = FormKey();
     if (const std::optional<std::string> kept = ledger.AnswerTo(key))
         return JsonNode::Parse(*kept, JsonNode::EmptyTexts::KEEP);
 
@@ -136,9 +141,20 @@ PostedCalls::Response PostedCalls::Refuse(const Refusal& refusal)
     Log::Info("The stand-in server refuses " + _current + ": " + refusal.what());
     const std::string& textKey =
         _books.tables.Find("error_msgs", "code", std::to_string(_error))["msg"].Text();
-    const JsonNode error =
-        Record({{"code", _error}, {"msg", textKey}, {"api", _current}, {"data", refusal.what()}});
-    return Send(Record({{"error", error}}));
+    JsonNode answer =
+        Record({{"error",
+                 Record({{"code", _error}, {"msg", textKey}, {"api", _current}, {"data", refusal.what()}})}});
+    if (refusal.code == Refusal::OLD_PRICES)
+        BringPrices(answer);
+    return Send(std::move(answer));
+}
+
+// If this answer is lost, the same form comes again, and is still no word on the new prices.
+void PostedCalls::BringPrices(JsonNode& answer)
+{
+    answer.Set("statics", JsonNode::Object().Set("item_package", _books.tables.All()["item_package"]));
+    _books.ledger.KeepAnswer(FormKey(), answer.ToText());
+    _books.upToDate.insert(_deviceId);
 }
 
 PostedCalls::Response PostedCalls::Send(JsonNode data) const

@@ -24,8 +24,10 @@ public:
 
 private:
     void Read();
+    std::string FormKey() const;
     platform::JsonNode RunOnce();
     platform::JsonNode RunAll();
+    void BringPrices(platform::JsonNode& answer);
     Response Send(platform::JsonNode data) const;
 
     Books& _books;

@@ -1,6 +1,7 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "shell/curtain/SceneLoading.h"
 #include "tests/journeys/stage/StageJourney.h"
+#include "tests/server/FillTable.h"
 
 namespace
 {
@@ -167,6 +168,18 @@ TEST_F(Start, AMissingItemIsBoughtOnceAndThenCoinsRunOut)
     player.Tap("OBJ_ItemElement_1/BTN_Select").Tap("BTN_Normal").WaitForPopup("").Wait(2);
     EXPECT_FALSE(player.Sees("BTN_Stage")) << "he is on the shop page";
     EXPECT_EQ(Books().coins, 40);
+}
+
+TEST_F(Start, APriceThatWasRaisedMeanwhileIsReadBeforeItIsPaid)
+{
+    StartWith({.stage = 8, .coins = 100});
+    game::FillTable("item_package", "{id: 301, name: OUTGAME_ITEM_3001, cash: 30, item_ids: '3:3001:3'}");
+    server.Spoil({.kind = standin::Fault::ERROR_CODE, .call = "apayment/package", .code = 204});
+    player.Tap("BTN_Stage").Tap(FIRST_ITEM).WaitForPopup("PopupGameItem");
+    EXPECT_EQ(player.Reads("TXT_Price"), "30");
+    player.Tap("BTN_Normal").WaitFor("Our prices have changed.\nPlease have another look.");
+    EXPECT_EQ(player.Reads("TXT_Price"), "60");
+    EXPECT_EQ(Books().coins, 100);
 }
 
 TEST_F(Start, WithoutHeartsHeBuysAFullSet)

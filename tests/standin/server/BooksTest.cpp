@@ -49,6 +49,24 @@ TEST_F(BooksTest, HeartsGrowFromTheFirstThatIsMissing)
     EXPECT_EQ(Books().hearts, 5);
 }
 
+TEST_F(BooksTest, WhoMayHaveReadOldPricesFirstGetsTheNewOnesThoughAnAnswerIsLost)
+{
+    const int64_t coins = Books().coins;
+    Caller another(server.Url(), "a phone that was on before the server began anew");
+    another.userId = phone.userId;
+    const platform::HttpForm purchase{{"package_id", "401"}, {"count", "1"}};
+    const std::string form = another.Form(purchase);
+    for (int answers = 0; answers < 2; ++answers)
+    {
+        const JsonNode data = another.Post("apayment/package", form);
+        EXPECT_EQ(ErrorOf(data), Refusal::OLD_PRICES);
+        EXPECT_TRUE(data["statics"].Has("item_package"));
+    }
+    EXPECT_EQ(Books().coins, coins);
+    another.Call("apayment/package", purchase);
+    EXPECT_EQ(Books().coins, coins - 90);
+}
+
 TEST_F(BooksTest, AClearGivesTheHeartBackAndPaysOnce)
 {
     const int64_t coins =
