@@ -57,6 +57,8 @@ void DueList::Update(Lobby& lobby)
 {
     if (IsShowing() && (lobby.CurrSceneType() != EScene::LOBBY || lobby.CurrentPageType() != _page))
         _showing.Stop();
+    if (_current && !_current->IsDue())
+        _current = nullptr;
     if (IsShowing())
         return;
     const EPageType page = lobby.PageInUse();
@@ -70,9 +72,11 @@ void DueList::Update(Lobby& lobby)
         _showing = lobby.StartRoutine(Co_Show(*next));
 }
 
-// What fails isn't tried again and again.
+// What fails isn't tried again and again. What was settled, but has become due once more by the end, comes
+// again.
 Routine DueList::Co_Show(Due& due)
 {
+    _current = &due;
     try
     {
         co_await due.Co_Show();
@@ -82,6 +86,7 @@ Routine DueList::Co_Show(Due& due)
         _shown.push_back(&due);
         throw;
     }
-    _shown.push_back(&due);
+    if (_current)
+        _shown.push_back(&due);
 }
 }

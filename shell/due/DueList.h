@@ -26,6 +26,7 @@ private:
 
     std::vector<const Due*> _shown;    // Shown since he arrived, and due all the same.
     EPageType _page = EPageType::NONE; // The page of what shows.
+    const Due* _current = nullptr;     // What shows, until it is no longer due.
     platform::RoutineHandle _showing;
     bool _hasAsked = false; // Nothing was due on the page, and he is still there.
 };

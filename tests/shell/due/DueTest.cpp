@@ -18,6 +18,7 @@ class Parade final : public Due
 public:
     static inline bool isOn = false;
     static inline std::vector<std::string> seen;
+    static inline bool hasEncore = false;
 
 private:
     bool IsDue() const override { return isOn; }
@@ -27,6 +28,8 @@ private:
         co_await platform::Seconds(1);
         seen.emplace_back("elephants");
         isOn = false;
+        co_await platform::Seconds(0.1f);
+        isOn = std::exchange(hasEncore, false);
     }
 };
 IS_DUE(Parade, {.page = EPageType::RANKING, .order = 1})
@@ -89,6 +92,15 @@ TEST_F(DueTest, ComesOnItsPageOneThingAtATimeAndAgainIfHeLeftBeforeTheEnd)
     Frames(90);
     EXPECT_THAT(Parade::seen, ElementsAre("trumpets", "elephants"));
     EXPECT_TRUE(Question());
+}
+
+TEST_F(DueTest, WhatBecomesDueOnceMoreInItsLastMomentComesAgain)
+{
+    Parade::hasEncore = true;
+    Open();
+    TurnTo(EPageType::RANKING);
+    Frames(200);
+    EXPECT_THAT(Parade::seen, ElementsAre("trumpets", "elephants", "trumpets", "elephants"));
 }
 
 TEST_F(DueTest, WhatHeHasClosedWaitsForHisNextArrival)
