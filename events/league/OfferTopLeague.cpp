@@ -4,7 +4,6 @@
 #include "events/league/TopLeagueHelper.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
-#include "shell/due/Due.h"
 
 namespace game
 {
@@ -20,14 +19,6 @@ void OfferTopLeague::OnFrame()
 {
     if (TopLeagueHelper::IsEndTopLeague())
         GetObject().SetActive(false);
-}
-
-void OfferTopLeague::OnNewSecond()
-{
-    int64_t season = -1;
-    EventIcon::OnNewSecond();
-    if (TopLeagueHelper::IsNeedUIReward(season))
-        Due::AskAgain();
 }
 
 void OfferTopLeague::OnButtonEvent(platform::Button&)

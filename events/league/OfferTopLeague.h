@@ -18,7 +18,6 @@ public:
 
     void OnCreated() override;
     void OnFrame() override;
-    void OnNewSecond() override;
     void OnButtonEvent(platform::Button& button) override;
 
 private:

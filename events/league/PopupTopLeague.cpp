@@ -11,6 +11,7 @@
 #include "framework/core/time/TimeManager.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/motion/Skeleton.h"
+#include "platform/scene/Global.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Label.h"
@@ -36,12 +37,31 @@ FIELDS(PopupTopLeague, IMG_Trophy, ANI_Trophy, _skelTopLeague, TXT_Timer, TXT_Da
        RTS_ScrollView, _detailSprite, SCROLL_RECT_HEIGHT, OnInfo)
 TEMPLATE(PopupTopLeague, "Prefab/Popup/PopupTopLeague")
 
+namespace
+{
+platform::SessionGlobal<int64_t> finalGroup; // The season whose group is in the model, and changes no more.
+}
+
 void PopupTopLeague::ShowSeason(int64_t season, const std::function<void()>& failed)
 {
-    const auto ended = [failed](bool success)
+    const auto loaded = [failed](bool success)
+    {
+        if (success)
+            PopupManager::Instance().Show<PopupTopLeague>();
+        else if (failed)
+            failed();
+    };
+    LoadGroup(season, request::Leavable(CoverCall(*Lobby::Instance(), loaded)));
+}
+
+void PopupTopLeague::LoadGroup(int64_t season, const request::Callback& loaded)
+{
+    const auto ended = [season, loaded](bool success)
     {
         if (!success)
-            return failed ? failed() : void();
+            return loaded(false);
+        int64_t endedSeason = 0;
+        *finalGroup = TopLeagueHelper::IsNeedUIReward(endedSeason) && endedSeason == season ? season : 0;
         std::vector<std::string> players;
         std::vector<std::string> guilds;
         for (const auto& member : ServerModel::Instance().top_league_rank_info_list())
@@ -49,10 +69,14 @@ void PopupTopLeague::ShowSeason(int64_t season, const std::function<void()>& fai
             players.push_back(member->user_id());
             guilds.push_back(member->family_info_id());
         }
-        const auto known = [](bool) { PopupManager::Instance().Show<PopupTopLeague>(); };
-        RankedPlayers::Load(players, guilds, CoverCall(*Lobby::Instance(), known));
+        RankedPlayers::Load(players, guilds, [loaded](bool) { loaded(true); });
     };
-    Server::Instance().topleague_group(request::Leavable(CoverCall(*Lobby::Instance(), ended)), season);
+    Server::Instance().topleague_group(loaded.HeardBy(ended), season);
+}
+
+bool PopupTopLeague::HasFinalGroup(int64_t season)
+{
+    return *finalGroup == season;
 }
 
 void PopupTopLeague::OnCreated()

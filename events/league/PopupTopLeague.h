@@ -30,6 +30,8 @@ public:
 
     // Fetches the player's group of that season first.
     static void ShowSeason(int64_t season, const std::function<void()>& failed = {});
+    static void LoadGroup(int64_t season, const request::Callback& loaded);
+    static bool HasFinalGroup(int64_t season);                // Whether that has come since the season ended.
     const Rewards& GetRewardDic() const { return rewardDic; } // Rewards by rank.
 
     void OnCreated() override;

@@ -3,8 +3,7 @@
 #include "events/league/TopLeagueHelper.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
-#include "platform/scene/Global.h"
-#include "platform/time/Time.h"
+#include "server/api/calls/Unseen.h"
 #include "shell/due/Due.h"
 #include "shell/features/LobbyFeature.h"
 
@@ -25,6 +24,14 @@ class TopLeagueInLobby final : public LobbyFeature
         if (TopLeagueHelper::IsTopLeague(TopLeagueHelper::EVENT_ID) && !TopLeagueHelper::IsEndTopLeague())
             LoadStages([done = answers.Expect()](bool success)
                        { done(success && TopLeagueHelper::IsSeasonNoted()); });
+        int64_t season = 0;
+        if (TopLeagueHelper::IsNeedUIReward(season) && !PopupTopLeague::HasFinalGroup(season))
+            PopupTopLeague::LoadGroup(season, request::Unseen(answers.Expect()));
+    }
+    bool Misses() const override
+    {
+        int64_t season = 0;
+        return TopLeagueHelper::IsNeedUIReward(season) && !PopupTopLeague::HasFinalGroup(season);
     }
     std::optional<PlayedGame> OfferedGame() override;
 
@@ -86,27 +93,15 @@ class NewSeason final : public Due
 IS_DUE(NewSeason, {.page = EPageType::HOME, .order = 20})
 
 // When he has seen to whatever else greets him, the league's popup pays him. Without his group's places it
-// can't. It comes again by itself, for who has cleared all stages may have no way to another arrival.
+// can't.
 class RewardOfSeason final : public Due
 {
     bool IsDue() const override
     {
         int64_t season = 0;
-        return TopLeagueHelper::IsNeedUIReward(season) && platform::Time::UnscaledNow() >= NextTry();
+        return TopLeagueHelper::IsNeedUIReward(season) && PopupTopLeague::HasFinalGroup(season);
     }
-    Routine Co_Show() override
-    {
-        constexpr double REST = 300; // seconds
-        int64_t season = 0;
-        TopLeagueHelper::IsNeedUIReward(season);
-        PopupTopLeague::ShowSeason(season, [] { NextTry() = platform::Time::UnscaledNow() + REST; });
-        co_return;
-    }
-    static double& NextTry()
-    {
-        static platform::SessionGlobal<double> time;
-        return *time;
-    }
+    Routine Co_Show() override { return Co_Open<PopupTopLeague>(); }
 };
 
 IS_DUE(RewardOfSeason, {.page = EPageType::HOME, .order = 300})

@@ -18,7 +18,6 @@
 #include "shell/curtain/SceneLoading.h"
 #include "shell/features/LobbyFeature.h"
 #include "shell/pages/HorizontalScrollSnap.h"
-#include "shell/shop/Delivery.h"
 
 namespace game
 {
@@ -56,14 +55,9 @@ Routine LobbyScene::Co_LobbyEnterSchedules()
     BottomUI->SelectedNaviButton(CurrentPageType());
     PageOf(EPageType::SHOP).Get<PageShop>()->Refresh(); // Midnight may have brought free coins.
     if (std::ranges::any_of(LobbyFeature::All(), &LobbyFeature::TakesOverArrival))
-    {
         PageHome->stageButton().ShowCurrentStage();
-    }
     else
-    {
         co_await Co_OpenToPlayer();
-        Delivery::BringAfterMatch();
-    }
     TopUI->CheckNewMessage();
     UrlImageLoader::Instance().DestroyTextureAll();
 }

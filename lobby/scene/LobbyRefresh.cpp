@@ -113,17 +113,17 @@ Routine LobbyRefresh::Co_Arrive()
 void LobbyRefresh::OnNewSecond()
 {
     constexpr float LONGEST_PAUSE = 20;
-    if (_run.IsRunning() || _lobby.PageInUse() == EPageType::NONE || _lobby.dueList.IsShowing() ||
-        !NetworkHelper::IsOnline())
+    if (_run.IsRunning())
         return;
-    if (_wasAway)
+    const bool isAtPage = _lobby.PageInUse() != EPageType::NONE && !_lobby.dueList.IsShowing();
+    if (!NetworkHelper::IsOnline())
+        _pause = {}; // It ends as soon as the phone is back.
+    else if (isAtPage && _wasAway)
         Start(0);
-    else if (!IsDone())
+    else if (isAtPage && !IsDone())
         Start(platform::Random::ForLooks().Range(0.f, LONGEST_PAUSE));
-    else if (!EventController::HasPresentTables() && platform::Time::UnscaledNow() >= _nextTry)
-        _run = _lobby.StartRoutine(Co_RetryTables());
-    else if (!_missing.empty() && !_retry.IsRunning() && platform::Time::UnscaledNow() >= _nextRetry)
-        _retry = _lobby.StartRoutine(Co_RetryMissing());
+    else if (!_retry.IsRunning())
+        RetryMissing(isAtPage);
 }
 
 void LobbyRefresh::OnReturn(float secondsAway)
@@ -179,8 +179,6 @@ Routine LobbyRefresh::Co_AwaitPage()
 // begins for him, and newer tables tell when the next ones do.
 Routine LobbyRefresh::Co_Fetch()
 {
-    constexpr double SOON = 5;        // seconds
-    constexpr double FIRST_REST = 60; // seconds
     std::vector<LobbyFeature*> all;
     for (const std::unique_ptr<LobbyFeature>& feature : LobbyFeature::All())
         all.push_back(feature.get());
@@ -196,42 +194,61 @@ Routine LobbyRefresh::Co_Fetch()
     AwaitedCallbacks worn;
     WearCustomItems(worn);
     co_await Co_Refresh(std::move(all));
-    _nextRetry = platform::Time::UnscaledNow() + SOON;
-    _rest = FIRST_REST;
+    _pause.Begin();
     co_await worn.WaitForGame();
     SendReports(); // Last, for a silent call holds up all behind it.
 }
 
 Routine LobbyRefresh::Co_Refresh(std::vector<LobbyFeature*> features)
 {
-    _missing = features;
     std::vector<AwaitedCallbacks> answers(features.size());
     for (size_t i = 0; i < answers.size(); ++i)
         features[i]->Refresh(answers[i]);
     for (const AwaitedCallbacks& answer : answers)
         co_await answer.WaitForGame();
-    _missing.clear();
     for (size_t i = 0; i < answers.size(); ++i)
-        if (!answers[i].HaveSucceeded())
-            _missing.push_back(features[i]);
+        if (answers[i].HaveSucceeded() && !features[i]->Misses())
+            std::erase(_missing, features[i]);
 }
 
-// What the player does waits behind a call that has no answer, so he meets that ever more seldom.
-Routine LobbyRefresh::Co_RetryMissing()
+// While he plays or looks at a popup, the server would take most questions for the end of a game.
+void LobbyRefresh::RetryMissing(bool isAtPage)
 {
-    _nextRetry = platform::Time::UnscaledNow() + _rest;
-    _rest *= 2;
+    for (const std::unique_ptr<LobbyFeature>& feature : LobbyFeature::All())
+    {
+        if (!feature->Misses() || std::ranges::count(_missing, feature.get()) > 0)
+            continue;
+        _missing.push_back(feature.get());
+        _pause.Begin();
+    }
+    std::vector<LobbyFeature*> features = _missing;
+    if (!isAtPage)
+        std::erase_if(features,
+                      [](const LobbyFeature* feature) { return !feature->GetPlace().comesAnywhere; });
+    const bool lacksTables = isAtPage && !EventController::HasPresentTables();
+    if (_pause.IsOver() && (lacksTables || !features.empty()))
+        _retry = _lobby.StartRoutine(Co_Retry(std::move(features), isAtPage));
+}
+
+Routine LobbyRefresh::Co_Retry(std::vector<LobbyFeature*> features, bool isAtPage)
+{
+    if (isAtPage && !EventController::HasPresentTables())
+    {
+        co_await Co_FetchTables();
+        if (EventController::HasPresentTables())
+            co_return _period.clear(); // There is more to fetch than what was missing.
+    }
     const size_t before = _missing.size();
-    // A silent call fails others like it, so each comes first in its turn.
-    std::ranges::rotate(_missing, _missing.begin() + 1);
-    co_await Co_Refresh(_missing);
-    if (_missing.size() < before || !NextStage::Loaded())
+    co_await Co_Refresh(std::move(features));
+    _pause.OnAnswer(_missing.empty() && EventController::HasPresentTables());
+    if (_missing.size() > 1) // A silent call fails others like it, so each comes first in its turn.
+        std::ranges::rotate(_missing, _missing.begin() + 1);
+    if (isAtPage && (_missing.size() < before || !NextStage::Loaded()))
         co_await Co_Show();
 }
 
 Routine LobbyRefresh::Co_FetchTables()
 {
-    constexpr double REST = 60; // Seconds until it is tried again.
     _wasAway = false;
     JsonNode versions = JsonNode::Object();
     for (const auto& [table, version] : Statics::Instance().VersionSet())
@@ -242,16 +259,6 @@ Routine LobbyRefresh::Co_FetchTables()
     co_await answer.WaitForGame();
     if (answer.HaveSucceeded())
         EventController::FollowTables();
-    else
-        _nextTry = platform::Time::UnscaledNow() + REST;
-}
-
-// Only with newer tables is there more to fetch.
-Routine LobbyRefresh::Co_RetryTables()
-{
-    co_await Co_FetchTables();
-    if (EventController::HasPresentTables())
-        _period.clear();
 }
 
 // While he looks at the popup of a stage, that stage stays.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/time/Routine.h"
+#include "shell/features/RetryPause.h"
 
 #include <memory>
 #include <string>
@@ -16,8 +17,8 @@ class LobbyScene;
 // Until it has come, or failed, nothing is announced. So no feature watches the clock, and none greets him
 // before its data.
 //
-// Any answer may be lost. What has failed is asked for again, soon at first and then ever more seldom, for as
-// long as the player looks at a page.
+// Any answer may be lost, and something may begin to be missing at any time. Then it is asked for again, by
+// the pauses of RetryPause, for as long as the player looks at a page. What he has paid for comes anywhere.
 class LobbyRefresh
 {
 public:
@@ -42,9 +43,9 @@ private:
     Routine Co_AwaitPage();
     Routine Co_Fetch();
     Routine Co_FetchTables();
-    Routine Co_RetryTables();
     Routine Co_Refresh(std::vector<LobbyFeature*> features);
-    Routine Co_RetryMissing();
+    void RetryMissing(bool isAtPage);
+    Routine Co_Retry(std::vector<LobbyFeature*> features, bool isAtPage);
     Routine Co_Show();
 
     LobbyScene& _lobby;
@@ -52,11 +53,9 @@ private:
     platform::RoutineHandle _retry;
     std::vector<LobbyFeature*> _missing; // Their answers have not come.
     std::weak_ptr<bool> _stageAwaited;   // There is one while the player waits for it behind a cover.
-    double _nextRetry = 0;               // In the game's running time.
-    double _rest = 0;                    // Seconds between that and the next.
-    bool _hasCome = false;               // All answers, be they good or bad.
-    std::string _period;                 // The data belong to it.
+    RetryPause _pause;
+    bool _hasCome = false; // All answers, be they good or bad.
+    std::string _period;   // The data belong to it.
     bool _wasAway = false;
-    double _nextTry = 0; // After tables that didn't come, in the game's running time.
 };
 }

@@ -28,7 +28,6 @@
 #include "shell/bars/Hearts.h"
 #include "shell/lobby/Lobby.h"
 #include "shell/ports/LobbyPopupsPort.h"
-#include "shell/shop/Delivery.h"
 
 namespace game
 {
@@ -50,8 +49,6 @@ GoodsTopUI& GoodsTopUI::AddTo(QelPopup& popup, const Parts& parts)
     constexpr int ABOVE_POPUP = 10;
     GoodsTopUI& bar = GetInstance(popup.GetObject(), "Popup", "Popup", popup.sortingOrder() + ABOVE_POPUP);
     bar.SetVisibleUI(parts);
-    if (parts.coin)
-        Delivery::BringForGame();
     return bar;
 }
 

@@ -32,6 +32,7 @@ public:
         ESideUIType icon = ESideUIType::ALL; // ALL for a feature without one.
         std::string_view iconPath = {};      // A template whose root is an IHomeSideUI.
         bool obeysForce = false;             // "isForced" of UI_UPDATE_HOME_SIDE_UI takes the icon away.
+        bool comesAnywhere = false;          // What it misses comes also over a popup, and in a game.
     };
 
     virtual ~LobbyFeature() = default;
@@ -42,6 +43,9 @@ public:
     // false is called again after a while. So a feature never looks at the clock for that, and repeats
     // nothing.
     virtual void Refresh(AwaitedCallbacks& answers) {}
+    // Asked once a second. True if something is missing that began after that: then Refresh comes again, too,
+    // by the same pauses.
+    virtual bool Misses() const { return false; }
     // Asked once a second while its icon shows, which goes when this turns false.
     virtual bool ShowsIcon() { return false; }
     // Another game may wait behind the stage button than the player's own next stage.

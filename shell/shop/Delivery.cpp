@@ -4,7 +4,7 @@
 #include "account/profile/PlayersOwn.h"
 #include "account/profile/ProfileHelper.h"
 #include "analytics/AnalyticsHelper.h"
-#include "framework/core/settings/EScene.h"
+#include "framework/core/files/UserConfig.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
@@ -24,13 +24,11 @@
 #include "server/statics/shop/Payment.h"
 #include "shell/due/Due.h"
 #include "shell/features/LobbyFeature.h"
-#include "shell/lobby/Lobby.h"
 #include "shell/pages/Page.h"
 #include "shell/rewards/GrantedRewards.h"
 #include "shell/shop/PopupPaymentSucess.h"
 #include "shell/shop/StoreKitPort.h"
 
-#include <deque>
 #include <set>
 
 namespace game::Delivery
@@ -55,12 +53,12 @@ struct Deliveries
 {
     std::set<int> underWay; // Products. Two credits at once could pay out one order twice.
     std::set<int> refused;  // Products that the server doesn't credit. They rest until his next start.
-    // What has come by itself, and what was refused, by their names, until he reads of it.
-    std::deque<std::string> untoldThanks;
-    std::vector<std::string> untoldRefusals;
-    platform::RoutineHandle repeating;
+    std::vector<std::string> untoldRefusals; // The names of those, until he reads of it.
 };
 platform::SessionGlobal<Deliveries> deliveries;
+
+// The names of what has come by itself, until he reads of it.
+const Setting<std::vector<std::string>> UNTOLD_THANKS{"UNTOLD_THANKS"};
 
 // ---- The credit
 
@@ -129,10 +127,10 @@ void Credit(int productId, const std::function<Callback(Callback)>& kind, const 
 
 // ---- What comes by itself
 
-bool IsInGame()
+void TellRefused(const std::string& names)
 {
-    const Lobby* lobby = Lobby::Instance();
-    return lobby && lobby->CurrSceneType() != EScene::LOBBY;
+    const float middle = Page::GetFullScreenSize().y / 2; // There is room for many.
+    PopupNoticeText::ToastAt(Locale("SHOP_ORDER_REFUSED", names), middle);
 }
 
 // Notices and thanks soon make way for the page below them.
@@ -145,12 +143,20 @@ bool LooksAtPopup()
 }
 
 // Over a popup he reads a word at once, for he may have waited for it.
-void Announce(const OwedOrder& order)
+void Announce(const OwedOrder& order, EOutcome outcome)
 {
-    platform::MessageBus::Send(Arrival{order.productId});
+    const bool isRefused = outcome == EOutcome::REFUSED;
     if (LooksAtPopup())
-        return PopupNoticeText::Toast(Locale("POPUP_BUY_SUCCESS_DESC", Locale(order.name)));
-    deliveries->untoldThanks.push_back(order.name);
+        return isRefused ? TellRefused(Locale(order.name))
+                         : PopupNoticeText::Toast(Locale("POPUP_BUY_SUCCESS_DESC", Locale(order.name)));
+    if (isRefused)
+        deliveries->untoldRefusals.push_back(order.name);
+    else
+    {
+        std::vector<std::string> names = UserConfig::Instance().GetKey(UNTOLD_THANKS);
+        names.push_back(order.name);
+        UserConfig::Instance().SetKey(UNTOLD_THANKS, names);
+    }
     Due::AskAgain();
 }
 
@@ -159,26 +165,24 @@ void BringByItself(const OwedOrder& order, const Callback& answered)
 {
     const auto ended = [order, answered](EOutcome outcome)
     {
-        if (outcome == EOutcome::CAME)
-        {
-            Announce(order);
-            return OwedOrder::Find(order.productId) ? BringByItself(order, answered) : answered(true);
-        }
-        if (outcome == EOutcome::REFUSED && deliveries->refused.insert(order.productId).second)
-        {
-            deliveries->untoldRefusals.push_back(order.name);
-            Due::AskAgain();
-        }
-        answered(outcome == EOutcome::REFUSED);
+        if (outcome == EOutcome::STILL_OWED)
+            return answered(false);
+        if (outcome == EOutcome::REFUSED)
+            deliveries->refused.insert(order.productId);
+        else
+            platform::MessageBus::Send(Arrival{order.productId});
+        Announce(order, outcome);
+        if (outcome == EOutcome::CAME && OwedOrder::Find(order.productId))
+            BringByItself(order, answered);
+        else
+            answered(true);
     };
     Credit(order.productId, request::Unseen, ended);
 }
 
-void BringAll(AwaitedCallbacks& answers)
+bool CanCome(const OwedOrder& order)
 {
-    for (const OwedOrder& order : OwedOrder::All())
-        if (!deliveries->refused.contains(order.productId))
-            BringByItself(order, answers.Expect());
+    return !deliveries->refused.contains(order.productId) && !deliveries->underWay.contains(order.productId);
 }
 
 // What no table knows, the store keeps for another time.
@@ -192,58 +196,37 @@ bool TakeConfirmed(const StoreKitPort::Order& confirmed)
     return product != nullptr;
 }
 
-// The lobby also repeats what fails then.
 class OwedOrders final : public LobbyFeature
 {
     void Refresh(AwaitedCallbacks& answers) override
     {
         StoreKitPort::Current().HandOver(&TakeConfirmed);
-        deliveries->repeating.Stop();
-        BringAll(answers);
+        for (const OwedOrder& order : OwedOrder::All())
+            if (CanCome(order))
+                BringByItself(order, answers.Expect());
     }
+    bool Misses() const override { return std::ranges::any_of(OwedOrder::All(), CanCome); }
 };
-JOINS_LOBBY(OwedOrders, {})
-
-// An order may become owed at any other time, also in a game. What he does waits behind a call that has no
-// answer, so he meets that ever more seldom.
-Routine Co_BringUntilAllHasCome(float pause)
-{
-    constexpr float FIRST_REST = 60; // seconds
-    for (;; pause = std::max(FIRST_REST, 2 * pause))
-    {
-        co_await platform::Seconds(pause);
-        AwaitedCallbacks answers;
-        BringAll(answers);
-        co_await answers.WaitForGame();
-        if (answers.HaveSucceeded())
-            co_return;
-    }
-}
-
-void BringAfter(float pause)
-{
-    deliveries->repeating.Stop();
-    if (Lobby* lobby = Lobby::Instance()) // Else his arrival there asks for it.
-        deliveries->repeating = lobby->StartRoutine(Co_BringUntilAllHasCome(pause));
-}
+JOINS_LOBBY(OwedOrders, {.comesAnywhere = true})
 
 // ---- What he reads of it
 
 class ThanksForOrders final : public Due
 {
-    bool IsDue() const override { return !deliveries->untoldThanks.empty(); }
+    bool IsDue() const override { return !UserConfig::Instance().GetKey(UNTOLD_THANKS).empty(); }
     Routine Co_Show() override
     {
         constexpr float A_MOMENT = 0.3f; // Else the last thanks would seem not to have closed.
         while (IsDue())
         {
             co_await platform::Seconds(A_MOMENT);
-            const std::string name = deliveries->untoldThanks.front();
-            deliveries->untoldThanks.pop_front();
+            std::vector<std::string> names = UserConfig::Instance().GetKey(UNTOLD_THANKS);
             AwaitedCallbacks closed;
             const auto close = [heard = request::Surely(closed.Expect())](const HashtablePtr&)
             { heard(true); };
-            PopupPaymentSucess::Thank(name, close);
+            PopupPaymentSucess::Thank(names.front(), close);
+            names.erase(names.begin());
+            UserConfig::Instance().SetKey(UNTOLD_THANKS, names);
             co_await closed.WaitForPlayer();
         }
     }
@@ -258,8 +241,7 @@ class RefusedOrders final : public Due
         std::string names;
         for (const std::string& name : std::exchange(deliveries->untoldRefusals, {}))
             names += (names.empty() ? "" : ", ") + Locale(name);
-        const float middle = Page::GetFullScreenSize().y / 2; // There is room for many names.
-        PopupNoticeText::ToastAt(Locale("SHOP_ORDER_REFUSED", names), middle);
+        TellRefused(names);
         co_return;
     }
 };
@@ -268,13 +250,7 @@ IS_DUE(RefusedOrders, {.order = 2})
 
 void Bring(int productId, const Callback& ended)
 {
-    constexpr float SOON = 5; // seconds
-    const auto credited = [ended](EOutcome outcome)
-    {
-        ended(outcome == EOutcome::CAME);
-        BringAfter(outcome == EOutcome::CAME ? 0 : SOON); // Others may have come behind it.
-    };
-    Credit(productId, request::Leavable, credited);
+    Credit(productId, request::Leavable, [ended](EOutcome outcome) { ended(outcome == EOutcome::CAME); });
 }
 
 void BringPaid(const OwedOrder& order, std::string_view buyer, const Callback& ended)
@@ -283,19 +259,7 @@ void BringPaid(const OwedOrder& order, std::string_view buyer, const Callback& e
     if (buyer != PlayersOwnId())
         return;
     deliveries->refused.erase(order.productId);
-    ended ? Bring(order.productId, ended) : BringAfter(0);
-}
-
-void BringForGame()
-{
-    if (IsInGame())
-        BringAfter(0);
-}
-
-void BringAfterMatch()
-{
-    if (deliveries->repeating.IsRunning())
-        BringAfter(0);
+    ended ? Bring(order.productId, ended) : BringByItself(order, {});
 }
 
 bool IsOffer(const Payment& product)

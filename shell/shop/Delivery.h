@@ -20,19 +20,13 @@ struct Arrival
     int productId;
 };
 
-// For who waits for it. He is told of a failure, and may leave it at that: then it comes by itself.
+// The first order of that product, for who waits for it. He is told of a failure, and may leave it at that:
+// then it comes by itself.
 void Bring(int productId, const request::Callback& ended);
 
 // Called when the store has confirmed an order. Its buyer may have signed out; `ended` is none if he no
 // longer waits.
 void BringPaid(const OwedOrder& order, std::string_view buyer, const request::Callback& ended);
-
-// Called when a popup opens that counts his coins. Over a game he may need those that he has paid for to go
-// on.
-void BringForGame();
-
-// Called when he comes home. After a match the lobby asks for nothing anew.
-void BringAfterMatch();
 
 bool IsOffer(const ServerStatics::Payment& product); // An event's package. It may also dress his profile.
 }

@@ -5,7 +5,7 @@
 #include "platform/draw/pictures/Sprite.h"
 #include "platform/time/Subject.h"
 #include "server/records/versus/RoyalChest.h"
-#include "versus/league/RetryPause.h"
+#include "shell/features/RetryPause.h"
 
 #include <functional>
 #include <optional>

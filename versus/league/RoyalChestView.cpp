@@ -72,22 +72,6 @@ void RoyalChestView::RequestRoyalChestData(const std::function<void(bool success
         [](const auto& answered) { Server::Instance().royal_chest(answered); }, inCallback);
 }
 
-void RoyalChestView::RequestMissingSet()
-{
-    if (_isRequested || !_pause.IsOver())
-        return;
-    _isRequested = true;
-    const auto answered = [this](bool success)
-    {
-        _isRequested = false;
-        const bool isThere = success && ServerModel::Instance().royal_chest_set().Count() > 0;
-        _pause.OnAnswer(isThere);
-        if (isThere)
-            UpdateTimer();
-    };
-    RequestRoyalChestData(platform::WhileAlive(this, answered));
-}
-
 // ---- What it shows
 
 void RoyalChestView::UpdateView(const std::function<void()>& inCallback)
@@ -127,10 +111,10 @@ void RoyalChestView::UpdateTimer()
         ExpireDateTime = end;
         UpdateView();
     }
-    if (chests.Count() == 0 || !ExpireDateTime)
+    if (chests.Count() == 0 || !ExpireDateTime) // The lobby asks for them.
     {
         TXT_ChestTimer->text = std::string(NO_CHESTS_YET);
-        return RequestMissingSet();
+        return;
     }
     const TimeSpan remaining = *ExpireDateTime - ServerTime::Now();
     if (remaining <= TimeSpan{})

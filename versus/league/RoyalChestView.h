@@ -2,7 +2,6 @@
 
 #include "framework/core/behaviours/QelUI.h"
 #include "framework/core/time/ServerTime.h"
-#include "versus/league/RetryPause.h"
 
 #include <functional>
 #include <optional>
@@ -33,7 +32,6 @@ public:
 private:
     void OnNewSecond();
     void UpdateTimer();
-    void RequestMissingSet();
 
     platform::Ref<platform::Label> TXT_ChestTimer;
     std::vector<platform::Ref<RoyalChestItem>> Chests;
@@ -41,7 +39,5 @@ private:
     platform::Ref<platform::Object> IMG_QueseDesc;
 
     std::optional<ServerTime> ExpireDateTime; // When the present set ends.
-    bool _isRequested = false;
-    RetryPause _pause;
 };
 }

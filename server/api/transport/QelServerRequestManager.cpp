@@ -248,6 +248,7 @@ void QelServerRequestManager::Finish(ServerRequestData call, const HttpAnswer& a
     if (!isRead)
         SetTransportError(answer.error);
     call.wasSilent = answer.timedOut;
+    _isLineBroken = answer.outcome == HttpOutcome::NO_ANSWER && !answer.timedOut;
     if (call.wasSilent)
         FailLikewise(call);
     const bool success = !_modelData->error();

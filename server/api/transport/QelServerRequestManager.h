@@ -60,6 +60,7 @@ public:
     // For a call that can't be made: its callback hears false in the next frame.
     void Refuse(Callback callback);
 
+    bool IsLineBroken() const { return _isLineBroken; } // The latest call has found no server, and at once.
     bool IsWaitingForServerResponse() const { return _currentRequst.IsOpen() || !_serverCallQue.empty(); }
     void ParseStaticData(const platform::JsonNode& statics);
     std::optional<std::string> userId() const;
@@ -105,6 +106,7 @@ private:
     void SetTransportError(const std::string& errorText);
     bool LetsFail(const ServerRequestData& call);
 
+    bool _isLineBroken = false;
     std::chrono::seconds _currentTimeOutSec = TIME_OUT;
     std::deque<ServerRequestData> _serverCallQue;
     platform::OrderedMap<EServerRequestParameter, std::optional<std::string>> _reqParamDic;

@@ -418,7 +418,7 @@ TEST_F(RacesJourney, TheRewardOfALeagueThatEndsBeforeHisEyesComesThoughHisGroupD
     ComeBackAfter(14 * HOUR); // the last hour
     server.Spoil({.kind = Fault::NO_ANSWER, .call = "topleague/group", .times = 2});
     clock->Advance(2 * HOUR);
-    player.WaitForPopup("PopupSimple").PressBack().Wait(300).WaitForPopup("PopupTopLeagueReward");
+    player.Wait(40).WaitForPopup("PopupTopLeagueReward");
 }
 
 TEST_F(RacesJourney, ALeagueThatHasEndedTakesNoHeartForItsStage)

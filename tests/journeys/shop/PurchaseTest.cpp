@@ -124,6 +124,40 @@ TEST_F(BrokenPurchase, ComesWhileHeWaits)
     EXPECT_EQ(StoreSettings::Load().orders, 3);
 }
 
+TEST_F(BrokenPurchase, ComesAsSoonAsTheLineIsBackHoweverLongThatTook)
+{
+    player.StartAsGuestAt(5);
+    const int64_t coins = Books().coins;
+    BuyCoinsInVain();
+    player.Wait(190);
+    server.EndFaults();
+    player.Wait(8).Tap("PopupPaymentSucess/BTN_OK").WaitForPopup("");
+    ExpectCoins(coins + 500);
+}
+
+TEST_F(BrokenPurchase, HoldsUpNoPopupOverAGameWhileTheServerKeepsSilent)
+{
+    const auto visitShop = [this] { player.Tap("OBJ_Item1/BTN_Buy").WaitForPopup("PopupGameShop"); };
+    const auto leaveShop = [this]
+    { player.Tap("PopupGameShop/BTN_exit").WaitForPopup("PopupBuyContinueItem"); };
+    LoseStageWithoutCoins();
+    visitShop();
+    BuyInVain("1,200", Fault::LATE);
+    server.Spoil({.kind = Fault::LATE, .call = STATISTICS, .times = Fault::ALWAYS, .seconds = 25});
+    leaveShop();
+    player.Wait(2 * A_MINUTE);
+    server.KeepVisits();
+    for (int visits = 0; visits < 6; ++visits)
+    {
+        visitShop();
+        leaveShop();
+        player.Wait(3);
+    }
+    const auto asks = [](const standin::Visit& visit)
+    { return std::ranges::count(visit.calls, STATISTICS, &standin::Visit::Call::name) > 0; };
+    EXPECT_LE(std::ranges::count_if(server.Visits(), asks), 1);
+}
+
 TEST_F(BrokenPurchase, ComesAlsoWhenTheShopSellsItNoMore)
 {
     player.StartAsGuestAt(5);
@@ -142,7 +176,7 @@ TEST_F(BrokenPurchase, KeepsHimFromNoOther)
     BuyCoinsInVain();
     server.EndFaults();
     server.Spoil({.kind = Fault::LATE, .call = CREDIT, .seconds = 4});
-    player.Wait(5.5).Tap("1,200").Tap("BTN_StoreBuy");
+    player.Wait(7.5).Tap("1,200").Tap("BTN_StoreBuy");
     for (int thanks = 0; thanks < 2; ++thanks)
         player.Tap("PopupPaymentSucess/BTN_OK").WaitForPopup("");
     ExpectCoins(coins + 500 + 700);

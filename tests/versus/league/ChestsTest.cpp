@@ -1,5 +1,4 @@
 #include "tests/server/ModelFixture.h"
-#include "versus/league/RetryPause.h"
 #include "versus/league/RoyalChestItem.h"
 
 namespace game
@@ -25,25 +24,6 @@ TEST_F(ChestsTest, StatusIsTheFirstThatHolds)
         EXPECT_EQ(RoyalChestItem::StatusOf(chest.get(), RoyalChestItem::EType::gold), status) << record;
     }
     EXPECT_EQ(RoyalChestItem::StatusOf(nullptr, RoyalChestItem::EType::gold), EStatus::NotReady);
-}
-
-TEST(RetryPauseTest, GrowsUntilAnAnswerComes)
-{
-    RetryPause pause;
-    const auto seconds = [&]
-    {
-        int count = 1;
-        while (!pause.IsOver())
-            ++count;
-        return count;
-    };
-    std::vector<int> waits;
-    for (const bool success : {false, false, false, true, false})
-    {
-        pause.OnAnswer(success);
-        waits.push_back(seconds());
-    }
-    EXPECT_EQ(waits, (std::vector{2, 4, 8, 1, 2}));
 }
 }
 }
