@@ -160,22 +160,27 @@ void Announce(const OwedOrder& order, EOutcome outcome)
     Due::AskAgain();
 }
 
+void EndByItself(const OwedOrder& order, EOutcome outcome)
+{
+    if (outcome == EOutcome::STILL_OWED)
+        return;
+    if (outcome == EOutcome::REFUSED)
+        deliveries->refused.insert(order.productId);
+    else
+        platform::MessageBus::Send(Arrival{order.productId});
+    Announce(order, outcome);
+}
+
 // All orders of a product, one after the other. A refused one counts as answered.
 void BringByItself(const OwedOrder& order, const Callback& answered)
 {
     const auto ended = [order, answered](EOutcome outcome)
     {
-        if (outcome == EOutcome::STILL_OWED)
-            return answered(false);
-        if (outcome == EOutcome::REFUSED)
-            deliveries->refused.insert(order.productId);
-        else
-            platform::MessageBus::Send(Arrival{order.productId});
-        Announce(order, outcome);
+        EndByItself(order, outcome);
         if (outcome == EOutcome::CAME && OwedOrder::Find(order.productId))
             BringByItself(order, answered);
         else
-            answered(true);
+            answered(outcome != EOutcome::STILL_OWED);
     };
     Credit(order.productId, request::Unseen, ended);
 }
@@ -248,18 +253,23 @@ class RefusedOrders final : public Due
 IS_DUE(RefusedOrders, {.order = 2})
 }
 
-void Bring(int productId, const Callback& ended)
+void Bring(const OwedOrder& order, const Heard& heard)
 {
-    Credit(productId, request::Leavable, [ended](EOutcome outcome) { ended(outcome == EOutcome::CAME); });
+    const auto ended = [order, heard](EOutcome outcome)
+    {
+        if (!heard(outcome == EOutcome::CAME))
+            EndByItself(order, outcome);
+    };
+    Credit(order.productId, request::Leavable, ended);
 }
 
-void BringPaid(const OwedOrder& order, std::string_view buyer, const Callback& ended)
+void BringPaid(const OwedOrder& order, std::string_view buyer, const Heard& heard)
 {
     order.Keep(buyer);
     if (buyer != PlayersOwnId())
         return;
     deliveries->refused.erase(order.productId);
-    ended ? Bring(order.productId, ended) : BringByItself(order, {});
+    heard ? Bring(order, heard) : BringByItself(order, {});
 }
 
 bool IsOffer(const Payment& product)

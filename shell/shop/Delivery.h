@@ -20,13 +20,16 @@ struct Arrival
     int productId;
 };
 
-// The first order of that product, for who waits for it. He is told of a failure, and may leave it at that:
-// then it comes by itself.
-void Bring(int productId, const request::Callback& ended);
+// Hears how a credit went. False if he no longer waits for it: then he reads of it as of all that comes by
+// itself.
+using Heard = std::function<bool(bool success)>;
 
-// Called when the store has confirmed an order. Its buyer may have signed out; `ended` is none if he no
+// For who waits for it. He is told of a failure, and may leave it at that: then it comes by itself.
+void Bring(const OwedOrder& order, const Heard& heard);
+
+// Called when the store has confirmed an order. Its buyer may have signed out; `heard` is none if he no
 // longer waits.
-void BringPaid(const OwedOrder& order, std::string_view buyer, const request::Callback& ended);
+void BringPaid(const OwedOrder& order, std::string_view buyer, const Heard& heard);
 
 bool IsOffer(const ServerStatics::Payment& product); // An event's package. It may also dress his profile.
 }

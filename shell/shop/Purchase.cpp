@@ -10,7 +10,6 @@
 #include "server/api/Server.h"
 #include "server/api/calls/Leavable.h"
 #include "server/statics/Statics.h"
-#include "shell/calls/CoverCall.h"
 #include "shell/shop/Delivery.h"
 #include "shell/shop/PopupPaymentSucess.h"
 #include "shell/shop/StoreKitPort.h"
@@ -90,19 +89,31 @@ std::string_view ObstacleTo(const Product& product)
     return std::ranges::any_of(rivals, isOwed) ? "SHOP_ORDER_KEPT" : "";
 }
 
-// Who stops waiting for the store may have paid already.
-ScreenCover CoverUntilStoreAnswers(const std::shared_ptr<OpenOrder>& order)
+// What he has paid for is kept, and comes by itself. So he may stop waiting for any answer.
+ScreenCover CoverUntilAnswered(const std::function<void()>& left)
 {
     constexpr float USUAL_WAIT = 2;
-    const auto left = [order]
-    {
-        order->isLeft = true;
-        PopupNoticeText::Toast(Locale("SHOP_STORE_SILENT"));
-    };
     ScreenCover cover(ScreenCover::DIMMED);
     cover.ShowSignAfter(USUAL_WAIT);
     cover.OfferWayOut(left);
     return cover;
+}
+
+Delivery::Heard AwaitCredit(const Ref<Behaviour>& seller, const Callback& ended)
+{
+    const auto isLeft = std::make_shared<bool>(false);
+    const auto left = [isLeft]
+    {
+        *isLeft = true;
+        PopupNoticeText::Toast(Locale("SHOP_ORDER_KEPT"));
+    };
+    return [seller, ended, isLeft, cover = CoverUntilAnswered(left)](bool success)
+    {
+        const bool isAwaited = seller && !*isLeft;
+        if (isAwaited)
+            ended(success);
+        return isAwaited;
+    };
 }
 
 // What was paid for is his, whatever has become of the seller.
@@ -112,14 +123,20 @@ void Buy(const Ref<Behaviour>& seller, const Product& product, const Callback& e
         return PopupNoticeText::Toast(Locale(obstacle));
     const auto order = std::make_shared<OpenOrder>(OpenOrder{.productId = product->id});
     openOrders->push_back(order);
-    const auto cover = std::make_shared<ScreenCover>(CoverUntilStoreAnswers(order));
+    const auto left = [order]
+    {
+        order->isLeft = true; // He may have paid already.
+        PopupNoticeText::Toast(Locale("SHOP_STORE_SILENT"));
+    };
+    const auto cover = std::make_shared<ScreenCover>(CoverUntilAnswered(left));
     const auto answered = [=](const std::optional<AnalyticsHelper::Receipt>& receipt)
     {
         const ScreenCover untilReturn = std::exchange(*cover, {}); // The store may keep this callback.
         std::erase(*openOrders, order);
         if (!receipt)
             return;
-        const Callback awaited = order->IsAwaited() && seller ? CoverCall(*seller, ended) : Callback();
+        const Delivery::Heard awaited =
+            order->IsAwaited() && seller ? AwaitCredit(seller, ended) : Delivery::Heard();
         Delivery::BringPaid({.receipt = *receipt, .productId = product->id, .name = product->name},
                             order->buyer, awaited);
     };
@@ -148,14 +165,16 @@ void Begin(Behaviour& seller, const Product& product, const std::function<void()
         else if (OwedOrder::Find(product->id))
             PopupNoticeText::Toast(Locale("SHOP_ORDER_KEPT"));
     };
-    if (OwedOrder::Find(product->id))
-        return Delivery::Bring(product->id, CoverCall(seller, ended));
-    const auto counted = [product, ended, seller = Ref(&seller)](bool success)
+    if (const std::optional<OwedOrder> order = OwedOrder::Find(product->id))
+        return Delivery::Bring(*order, AwaitCredit(Ref(&seller), ended));
+    const auto isLeft = std::make_shared<bool>(false);
+    const auto counted = [product, ended, isLeft, seller = Ref(&seller),
+                          cover = CoverUntilAnswered([isLeft] { *isLeft = true; })](bool success)
     {
-        if (success)
+        if (success && seller && !*isLeft)
             Buy(seller, product, ended);
     };
-    Server::Instance().payment_payment_stat(request::Leavable(CoverCall(seller, counted)));
+    Server::Instance().payment_payment_stat(request::Leavable(counted));
 }
 
 std::string PriceText(int price)

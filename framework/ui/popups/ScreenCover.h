@@ -52,8 +52,8 @@ public:
     void Tell(const std::string& message) const; // Shows a text beside the sign that he has to wait.
     void ShowSignAfter(float seconds) const;     // Shows that sign alone, for who still waits by then.
     // Who still waits after so many seconds is told so, and may leave by a button or the back key. That lifts
-    // the cover and then calls `left`. For waits for the phone, the host, the store, ads and files; never for
-    // the game server, where a second try could pay twice.
+    // the cover and then calls `left`. For waits for the phone, the host, the store, ads and files; for the
+    // game server only where no second try could pay twice.
     void OfferWayOut(std::function<void()> left, float patience = 10) const;
 
 private:

@@ -317,6 +317,25 @@ TEST_F(ShopJourney, AnOrderOutlivesTheGameAndIsCreditedOnceWhetherItsCallHadArri
     EXPECT_EQ(StoreSettings::Load().orders, 3);
 }
 
+TEST_F(ShopJourney, WhoBuysOnASlowLineMayStopWaitingAndPaysForNothingThatHeDoesNotGet)
+{
+    constexpr double UNTIL_HE_MAY_LEAVE = 11;
+    player.StartAsGuestAt(5);
+    phone.ExpectFailedRequests();
+    const int64_t coins = Books().coins;
+    OpenShop();
+    player.Scroll("PageShop/_scrollView", {0, 300});
+    server.Spoil({.kind = Fault::LATE, .call = STATISTICS, .times = 2, .seconds = 12});
+    player.Tap("5,900").Wait(UNTIL_HE_MAY_LEAVE).Tap("BTN_StopWaiting").Wait(20);
+    EXPECT_FALSE(player.Sees("BTN_StoreBuy"));
+
+    server.Spoil({.kind = Fault::LATE, .call = CREDIT, .times = 2, .seconds = 12});
+    player.Tap("5,900").Tap("BTN_StoreBuy").Wait(UNTIL_HE_MAY_LEAVE).Tap("BTN_StopWaiting");
+    player.WaitFor("Your purchase is safe\nand will arrive soon.").Tap("PopupPaymentSucess/BTN_OK");
+    player.WaitForPopup("").Wait(10);
+    ExpectCoins(coins + 500);
+}
+
 TEST_F(ShopJourney, WhatTheStoreConfirmsLateAndWhatHeBuysAnewAreEachCreditedOnce)
 {
     constexpr double UNTIL_THE_GAME_STARTS_ANEW = 14 * 3600;
