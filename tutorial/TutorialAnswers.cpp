@@ -70,6 +70,7 @@ class TutorialsInLobby final : public LobbyFeature
     using enum TutorialManager::StartType;
 
     void Refresh(AwaitedCallbacks& answers) override { TutorialManager::Instance().SendWhatWaits(answers); }
+    bool Misses() const override { return TutorialManager::Instance().HasWaiting(); }
     bool TakesOverArrival() override { return CheckTutorialInLobby(AutoStart, true); }
     bool HasGuideForArrival() const override
     {

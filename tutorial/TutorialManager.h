@@ -57,6 +57,7 @@ public:
     std::string GetClearToString() const { return _progress.ToText(); }
     int GetClearRoyalTutoID() const { return _progress.royalTutoClear; }
     void SendWhatWaits(AwaitedCallbacks& answers) { _progress.SendWhatWaits(answers); }
+    bool HasWaiting() const { return _progress.HasWaiting(); }
 
     // The cells on which the bombs of the third versus lesson land.
     static const std::vector<int>& GetBombIndex();

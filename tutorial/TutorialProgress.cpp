@@ -135,7 +135,7 @@ void TutorialProgress::ReadWaiting()
 
 void TutorialProgress::KeepWaiting() const
 {
-    if (_rewards.empty() && !_isFlagNew)
+    if (!HasWaiting())
     {
         LocalCacheHelper::RemoveKey<std::string>(WAITING);
         return;

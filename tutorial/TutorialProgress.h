@@ -31,6 +31,7 @@ public:
 
     void Complete(const ServerStatics::Tutorial& row);
     void SendWhatWaits(AwaitedCallbacks answers = {});
+    bool HasWaiting() const { return !_rewards.empty() || _isFlagNew; }
 
     // The versus lesson that he has just finished, until it is stamped; -1 for none.
     int royalTutoClear = -1;

@@ -209,6 +209,16 @@ TEST_F(Newcomer, MaySkipEverything)
         EXPECT_TRUE(HasLearnt(lesson)) << lesson;
 }
 
+TEST_F(Newcomer, GetsWhatANewItemBringsWhileHeIsThereThoughItsCallHasFailed)
+{
+    constexpr int NOTICE = 9;
+    phone.ExpectFailedRequests();
+    server.StartPlayersWith([](standin::Player& books) { books.SkipTo(5); });
+    server.Spoil({.kind = standin::Fault::NO_ANSWER, .call = "reward/tutorial", .times = 2});
+    player.SignInAsGuest().ReachHome().Wait(15);
+    EXPECT_EQ(Books().tutorialsPaid.count(std::to_string(NOTICE)), 1u);
+}
+
 // As who taps the stage button before the home page has its answers.
 TEST_F(Newcomer, GetsWhatNewItemsBringAlsoIfHeHasGonePastTheirNotices)
 {
