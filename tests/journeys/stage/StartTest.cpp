@@ -177,7 +177,7 @@ TEST_F(Start, APriceThatWasRaisedMeanwhileIsReadBeforeItIsPaid)
     server.Spoil({.kind = standin::Fault::ERROR_CODE, .call = "apayment/package", .code = 204});
     player.Tap("BTN_Stage").Tap(FIRST_ITEM).WaitForPopup("PopupGameItem");
     EXPECT_EQ(player.Reads("TXT_Price"), "30");
-    player.Tap("BTN_Normal").WaitFor("Our prices have changed.\nPlease have another look.");
+    player.Tap("BTN_Normal").WaitFor("Our prices may have changed.\nPlease have another look.");
     EXPECT_EQ(player.Reads("TXT_Price"), "60");
     EXPECT_EQ(Books().coins, 100);
 }
