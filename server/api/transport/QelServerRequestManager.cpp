@@ -152,13 +152,25 @@ void QelServerRequestManager::StartNextCall()
 {
     while (!_currentRequst.IsOpen() && !_serverCallQue.empty())
     {
-        ServerRequestData call = std::move(_serverCallQue.front());
-        _serverCallQue.pop_front();
+        ServerRequestData call = TakeNextCall();
         if (!UploadsOfflineData(call.api) || TakeOfflineData(call))
             Send(call);
         else // There is nothing to upload.
             Timers::After(0, _session, [callback = std::move(call.callback)] { Tell(callback, true); });
     }
+}
+
+// On a slow line what the player does would wait for minutes behind all that the lobby asks. Those questions
+// may be answered at any time.
+QelServerRequestManager::ServerRequestData QelServerRequestManager::TakeNextCall()
+{
+    const auto isUrgent = [](const ServerRequestData& call)
+    { return call.callback.failure != Failure::ASKED_AGAIN; };
+    const auto urgent = std::ranges::find_if(_serverCallQue, isUrgent);
+    const auto next = urgent == _serverCallQue.end() ? _serverCallQue.begin() : urgent;
+    ServerRequestData call = std::move(*next);
+    _serverCallQue.erase(next);
+    return call;
 }
 
 // An upload carries what has gathered by the time that it leaves. False if that is nothing.

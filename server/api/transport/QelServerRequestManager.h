@@ -22,8 +22,9 @@ enum class EServerRequestParameter : int;
 class IServerData;
 class IServerStatic;
 
-// Carries the calls to the game server: one at a time, in the order in which they were requested. Each
-// answer goes into the model, and each callback runs, before the next call leaves.
+// Carries the calls to the game server: one at a time, in the order in which they were requested, but what is
+// asked again anyway lets all others go first. Each answer goes into the model, and each callback runs,
+// before the next call leaves.
 class QelServerRequestManager
 {
 public:
@@ -96,6 +97,7 @@ private:
 
     platform::HttpForm StoredParameters() const;
     platform::HttpForm MakeForm() const;
+    ServerRequestData TakeNextCall();
     bool TakeOfflineData(ServerRequestData& call);
     std::string UrlOf(EServerMethod api) const;
     std::chrono::seconds PatienceFor(const ServerRequestData& call) const;

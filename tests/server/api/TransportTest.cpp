@@ -3,6 +3,7 @@
 #include "platform/data/Codecs.h"
 #include "platform/time/MessageBus.h"
 #include "server/api/IOfflineData.h"
+#include "server/api/calls/Unseen.h"
 #include "tests/server/FillModel.h"
 
 using namespace game;
@@ -90,6 +91,21 @@ TEST_F(TransportTest, PlayersNeverReadWhatTheNetworkSaid)
     server.todo({});
     RunUntilIdle();
     EXPECT_EQ(model.error()->msg, "<E_LOCAL_TIMEOUT>");
+}
+
+TEST_F(TransportTest, WhatThePlayerDoesNeedNotWaitBehindQuestionsThatComeAgain)
+{
+    request::Callback question = Note("question");
+    question.failure = request::Failure::ASKED_AGAIN;
+    server.todo({});
+    server.stage(question, 1);
+    server.stage(question, 2);
+    server.stage(request::Unseen(), 3);
+    server.stage(Note("his"), 4);
+    RunUntilIdle();
+    EXPECT_THAT(Received(),
+                ElementsAre("todo", "stage stage=3", "stage stage=4", "stage stage=1", "stage stage=2"));
+    EXPECT_THAT(notes, ElementsAre("his true", "question true", "question true"));
 }
 
 TEST_F(TransportTest, AThrowingCallbackDoesNotStopTheQueue)
