@@ -34,7 +34,7 @@ void ClearAll()
 
 void Drawing::Run()
 {
-    if (Device::Current() && !isPaused)
+    if (Device::Current())
         DrawAll(nullptr);
 }
 

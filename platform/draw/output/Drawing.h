@@ -15,7 +15,6 @@ public:
     static constexpr FramePhase PHASE = FramePhase::DRAWING;
 
     bool drawsFrames = true; // If false, only cameras' textures are drawn, and pictures that are asked for.
-    bool isPaused = false;   // Then no frame draws anything.
 
     void Run() override;
     // What the screen would show now.

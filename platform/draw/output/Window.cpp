@@ -155,7 +155,7 @@ void Window::Frame(World& world, double seconds)
     const Time::Frames frames = Time::FramesOf(seconds);
     for (int left = frames.count; left > 0 && !world.HasQuit(); --left)
     {
-        world.System<Drawing>().isPaused = left > 1;
+        world.System<Drawing>().drawsFrames = left == 1;
         world.Step(frames.seconds);
     }
     SDL_RenderPresent(_device);

@@ -1,5 +1,6 @@
 #include "platform/draw/output/Window.h"
 #include "platform/device/DeviceInfo.h"
+#include "platform/draw/Camera.h"
 #include "platform/draw/output/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/World.h"
@@ -148,6 +149,34 @@ TEST_F(WindowTest, NoFrameRunsWhileMinimised)
     window.Run(world);
     EXPECT_EQ(frames, 0);
     EXPECT_TRUE(world.HasQuit());
+}
+
+// ---- Several frames for one picture
+
+constexpr double SLOW = 0.1; // seconds from picture to picture
+
+// Takes a picture into a texture, for which it has one frame.
+class Photographer : public Behaviour
+{
+public:
+    void OnFrame() override
+    {
+        Camera& camera = *Get<Camera>();
+        camera.target = std::exchange(_hasTaken, true) ? Texture() : picture;
+    }
+    Texture picture = Texture::Target(8, 8);
+
+private:
+    bool _hasTaken = false;
+};
+
+TEST_F(WindowTest, APictureIntoATextureIsTakenInAnyFrame)
+{
+    Object& object = Object::Create("camera");
+    object.Add<Camera>().background = Color{1, 0, 0, 1};
+    const auto& photographer = object.Add<Photographer>();
+    window.Frame(world, SLOW);
+    EXPECT_EQ(photographer.picture.Read().pixels[0], 255);
 }
 
 TEST_F(WindowTest, TheScreenTakesTheWindowsSize)
