@@ -149,14 +149,21 @@ void Window::Run(World& world)
     }
 }
 
+// More frames make the next picture later, and that calls for more of them again. So where frames take long
+// even undrawn, the rest of the time passes in one.
 void Window::Frame(World& world, double seconds)
 {
+    Time::Frames frames = Time::FramesOf(seconds);
     TakeEvents(world);
-    const Time::Frames frames = Time::FramesOf(seconds);
-    for (int left = frames.count; left > 0 && !world.HasQuit(); --left)
+    while (frames.count > 0 && !world.HasQuit())
     {
-        world.System<Drawing>().drawsFrames = left == 1;
+        world.System<Drawing>().drawsFrames = frames.count == 1;
+        const auto start = std::chrono::steady_clock::now();
         world.Step(frames.seconds);
+        const std::chrono::duration<double> work = std::chrono::steady_clock::now() - start;
+        --frames.count;
+        if (frames.count > 1 && work.count() > frames.seconds / 2)
+            frames = {.count = 1, .seconds = frames.seconds * frames.count};
     }
     SDL_RenderPresent(_device);
     if (_finish)

@@ -40,7 +40,7 @@ public:
     bool IsSeen() const; // False without a display.
     // Until the world quits; closing the window makes it quit. While minimised no frame runs.
     void Run(World& world);
-    // One frame, so many seconds after the last.
+    // One picture, so many seconds after the last, and the frames that lead to it.
     void Frame(World& world, double seconds = 1.0 / 60);
     void Resize(int width, int height);
 

@@ -4,9 +4,12 @@
 #include "platform/draw/output/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/World.h"
+#include "platform/time/Time.h"
 
 #include <SDL.h>
 #include <gtest/gtest.h>
+
+#include <thread>
 
 using namespace platform;
 
@@ -154,6 +157,25 @@ TEST_F(WindowTest, NoFrameRunsWhileMinimised)
 // ---- Several frames for one picture
 
 constexpr double SLOW = 0.1; // seconds from picture to picture
+
+class SlowFrames : public Behaviour
+{
+public:
+    void OnFrame() override
+    {
+        ++frames;
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));
+    }
+    int frames = 0;
+};
+
+TEST_F(WindowTest, WhereFramesAreSlowNoMoreAreRunThanHelp)
+{
+    auto& slow = Object::Create("slow").Add<SlowFrames>();
+    window.Frame(world, SLOW);
+    EXPECT_EQ(slow.frames, 2) << "the first tells that they are slow, and the other has the rest of the time";
+    EXPECT_NEAR(Time::Now(), SLOW, 1e-6);
+}
 
 // Takes a picture into a texture, for which it has one frame.
 class Photographer : public Behaviour
