@@ -61,7 +61,7 @@ void FingerTrack::MeasureVelocity()
     const double now = Time::UnscaledNow();
     for (const Step& step : _steps)
         Count(step.way, now - step.age);
-    if (_steps.empty() && !_isReleased)
+    if (_steps.empty() && !_isReleased && now > _measured)
         Count({}, now);
     _steps.clear();
 }

@@ -17,7 +17,7 @@ public:
     bool IsOver() const { return _finger.IsOver(); }
     bool Rests() const; // It has been there for a while, and hardly moves.
 
-    void Move(Vec2 place, double age); // Seconds before the next frame.
+    void Move(Vec2 place, double age); // Seconds before the next frame, below 0 for after.
     void Release(bool canceled);
 
     // Once a frame, also while it waits for an earlier touch of the same finger.

@@ -54,7 +54,7 @@ public:
     static bool TakesText() { return Current()._takesText; }
 
     // ---- What happens, told by the window or by a test. Places are pixels, y up; `age` is how many seconds
-    // before the frame it was.
+    // before the frame it was; below 0, if several frames catch up with it.
     void Touch(int finger, Vec2 position, double age = 0); // The finger comes down or moves.
     void Move(int finger, Vec2 position, double age = 0);  // Does nothing unless its coming down was noticed.
     void Release(int finger, bool canceled = false);

@@ -154,7 +154,7 @@ void Window::Run(World& world)
 void Window::Frame(World& world, double seconds)
 {
     Time::Frames frames = Time::FramesOf(seconds);
-    TakeEvents(world);
+    TakeEvents(world, frames.seconds * (frames.count - 1));
     while (frames.count > 0 && !world.HasQuit())
     {
         world.System<Drawing>().drawsFrames = frames.count == 1;
@@ -198,18 +198,18 @@ void Window::Measure()
 
 // ---- Events
 
-void Window::TakeEvents(World& world)
+void Window::TakeEvents(World& world, double ahead)
 {
     SDL_Event event;
     while (SDL_PollEvent(&event))
-        Take(event, world);
+        Take(event, world, ahead);
 }
 
-void Window::Take(const SDL_Event& event, World& world)
+void Window::Take(const SDL_Event& event, World& world, double ahead)
 {
     Input& input = world.System<Input>();
     const auto finger = [&] { return ToPixels(Vec2{event.tfinger.x, event.tfinger.y} * _points); };
-    const double age = (SDL_GetTicks() - event.common.timestamp) / 1000.0;
+    const double age = (SDL_GetTicks() - event.common.timestamp) / 1000.0 - ahead;
     switch (event.type)
     {
     case SDL_QUIT:

@@ -45,8 +45,9 @@ public:
     void Resize(int width, int height);
 
 private:
-    void TakeEvents(World& world);
-    void Take(const SDL_Event& event, World& world);
+    // `ahead` is how many seconds ago the next frame is taken to begin.
+    void TakeEvents(World& world, double ahead = 0);
+    void Take(const SDL_Event& event, World& world, double ahead);
     void TakeWindowEvent(const SDL_Event& event, World& world);
     void SetMinimized(World& world, bool minimized);
     void Measure();

@@ -158,6 +158,28 @@ TEST_F(WindowTest, NoFrameRunsWhileMinimised)
 
 constexpr double SLOW = 0.1; // seconds from picture to picture
 
+// The hand moves evenly, and the system tells when it was where.
+TEST_F(WindowTest, AFingerIsAsQuickOnASlowDevice)
+{
+    constexpr float SPEED = 0.5f; // of the window's width, in a second
+    const uint32_t start = SDL_GetTicks();
+    SDL_Event event{};
+    Push(event, SDL_FINGERDOWN);
+    for (uint32_t last = start; last < start + 500;)
+    {
+        while (SDL_GetTicks() < last + 1000 * SLOW)
+        {
+            event.tfinger.x = SPEED * static_cast<float>(SDL_GetTicks() - start) / 1000;
+            Push(event, SDL_FINGERMOTION);
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        }
+        const uint32_t now = SDL_GetTicks();
+        window.Frame(world, (now - std::exchange(last, now)) / 1000.0);
+    }
+    ASSERT_FALSE(Input::Fingers().empty());
+    EXPECT_NEAR(Input::Fingers()[0].velocity.x, 400 * SPEED, 0.25 * 400 * SPEED);
+}
+
 class SlowFrames : public Behaviour
 {
 public:
