@@ -14,6 +14,7 @@
 #include "server/model/time/HeartSimulator.h"
 #include "server/statics/PackagedStatics.h"
 #include "server/statics/Statics.h"
+#include "server/statics/story/EpisodeCutscene.h"
 #include "server/statics/story/Tutorial.h"
 #include "shell/bars/AttrHelper.h"
 #include "shell/curtain/SceneLoading.h"
@@ -28,8 +29,8 @@
 namespace game
 {
 // The lobby without start-up, on the game's own tables and a server that answers as the test says. The
-// player is at stage 5, with 3 hearts and 1,500 coins, and no tutorial is due. An error in the log fails the
-// test.
+// player is at stage 5, with 3 hearts and 1,500 coins, and neither a tutorial nor a scene is due. An error in
+// the log fails the test.
 class InLobby : public FreshStart
 {
     struct EmptyStore final : StoreKitPort
@@ -45,6 +46,7 @@ protected:
         platform::Log::SetConsole(platform::LogType::ERROR);
         PackagedStatics::Load(ELocaleCode::en);
         Statics::Instance().tutorial.Clear();
+        Statics::Instance().episode_cutscene.Clear();
         BuildBundles::CopyMissingNow();
         QEL_FootPrint::QelFootPrint::Instance().Init(false, "unused", "1", "1.0.0", "US",
                                                      EPlatformType::Android, [] { return 0.0; });
