@@ -110,12 +110,12 @@ void IGTouchController::OnTouchBegan(int fingerId, Vec2 point)
     OnTouchMoved(_touches.emplace_back(TouchData{.TouchId = fingerId}), point);
 }
 
-// A gesture starts on the first piece that the finger meets.
+// A gesture starts on the first piece that the finger meets. From there on it may also have left the board in
+// one long frame: then its direction counts.
 void IGTouchController::OnTouchMoved(TouchData& touch, Vec2 point) const
 {
-    if (!CheckTouch(touch, point))
-        return;
-    const int picked = touch.TouchedTileObject->Index();
+    const bool isOnBoard = CheckTouch(touch, point);
+    const int picked = isOnBoard ? touch.TouchedTileObject->Index() : -1;
     if (touch.PrevTouchIndex == -1)
     {
         touch.PrevTouchIndex = picked;

@@ -86,6 +86,18 @@ TEST_F(TouchTest, AFlickBetweenTwoFramesIsNoTap)
     EXPECT_THAT(Read(), IsEmpty());
 }
 
+TEST_F(TouchTest, AFlickMayLeaveTheBoardBetweenTwoFrames)
+{
+    Start(BoardAround());
+    for (const auto& [from, way, to] : {std::tuple(At(5, 2), 120, At(5, 1)), {At(5, 8), -200, At(5, 9)}})
+    {
+        Move(Hand::Over(from));
+        EXPECT_THAT(Move(Hand::Over(from) + Vec2{0, static_cast<float>(way)}),
+                    ElementsAre(Gesture(from, to)));
+        Lift();
+    }
+}
+
 TEST_F(TouchTest, EachFingerGivesOneGestureAndMayComeFromBesideTheBoard)
 {
     Start(BoardAround());
