@@ -28,8 +28,8 @@ void PassOn(platform::Vec2 tap)
 
 void PageAdventureManager::HearEarlyTap()
 {
-    if (TouchUtil::WasPressed())
-        _earlyTap = TouchUtil::GetTouch0()->RawTouch.position;
+    if (const platform::PointerEvent* press = platform::Pointers::Current().NewPress())
+        _earlyTap = press->position;
 }
 
 Routine PageAdventureManager::Co_InLobbyAnimaions()

@@ -1,4 +1,5 @@
 // How long it takes from one stage to the next for somebody who knows the way.
+#include "platform/input/Input.h"
 #include "tests/journeys/stage/StageJourney.h"
 
 namespace
@@ -37,6 +38,17 @@ TEST_F(Pace, TheFirstTapOnTheStageButtonCounts)
     StartWith({.stage = 21});
     phone.Quit();
     phone.Start();
+    TapStageButtonAtFirstSight();
+    player.WaitForPopup("PopupGameStart");
+}
+
+TEST_F(Pace, TheFirstTapCountsWhereItIsAndNotWhereHisThumbHoldsThePhone)
+{
+    constexpr int THUMB = 5;
+    StartWith({.stage = 21});
+    phone.Quit();
+    phone.Start();
+    platform::Input::Current().Touch(THUMB, {710, 600});
     TapStageButtonAtFirstSight();
     player.WaitForPopup("PopupGameStart");
 }
