@@ -49,13 +49,14 @@ void JoinStarRace(Call& call)
     Player& me = call.Me();
     if (!HasJoined(me, period))
     {
-        me.starRace = {.season = event.GetSeasonNumber()};
+        me.starRace = {};
         if (Calendar::IsPlayed(event, call.now))
         {
             me.starRace.startStage = me.stage;
             me.starRace.joined = call.now.time;
         }
     }
+    me.starRace.season = event.GetSeasonNumber(); // Its start may have been moved since he has joined.
     me.starRace.period = period;
     ShowStarEntry(call);
 }

@@ -455,6 +455,23 @@ TEST_F(EditedCalendarTest, ASeasonWhoseNumberComesAgainIsAnotherOne)
     EXPECT_THAT(Letters(), testing::ElementsAre("1:0:500"));
 }
 
+TEST_F(EditedCalendarTest, ARaceWhoseStartIsMovedWhileItRunsPaysThePlaceThatItShows)
+{
+    PassTo("2026-03-02 12:00");
+    Stars(phone, "get");
+    Change([](Player& player) { player.starRace.stars = 55; });
+    RestartWith(
+        [](JsonNode row)
+        {
+            const bool isRace = row["event_id"].Int() == STAR_COLLECTOR;
+            return Keep(isRace ? row.Set("start", "2026-03-02 11:00:00") : row);
+        });
+    Stars(phone, "get");
+    GoTo(2 * DAY);
+    ASSERT_EQ(Stars(phone, "group")["group_star_collector_info_set"][phone.userId]["rank"].Int(), 1);
+    EXPECT_EQ(CoinsFrom(Stars(phone, "reward")), FIRST_STAR_PRIZE);
+}
+
 TEST_F(EditedCalendarTest, WhoIsOnABoardOfTheLeagueMayFinishItThoughThatIsSwitchedOff)
 {
     PassTo("2026-03-03 12:00");
