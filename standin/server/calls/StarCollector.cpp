@@ -58,6 +58,8 @@ void JoinStarRace(Call& call)
     }
     me.starRace.season = event.GetSeasonNumber(); // Its start may have been moved since he has joined.
     me.starRace.period = period;
+    if (me.starRace.rewarded == 0 && Calendar::IsPlayed(event, call.now))
+        me.starRace.place = 0; // Fixed while the race was switched off, for somebody else's prize.
     ShowStarEntry(call);
 }
 

@@ -82,6 +82,8 @@ void JoinLeague(Call& call)
         if (!IsHisSeason(me.topLeague, *event))
             me.topLeague = {.season = season, .trophiesChanged = call.now.time};
         me.topLeague.period = Calendar::PeriodOf(*event);
+        if (me.topLeague.rewarded == 0)
+            me.topLeague.place = 0; // As in a star race, the league may have been off for a while.
     }
     Require(me.topLeague.season == season, "the league isn't open to him");
     ShowLeagueEntry(call);

@@ -472,6 +472,30 @@ TEST_F(EditedCalendarTest, ARaceWhoseStartIsMovedWhileItRunsPaysThePlaceThatItSh
     EXPECT_EQ(CoinsFrom(Stars(phone, "reward")), FIRST_STAR_PRIZE);
 }
 
+// The other one has asked for his prize while the races were off.
+TEST_F(EditedCalendarTest, PlacesAreOpenAgainWhenARaceGoesOn)
+{
+    Caller other{server.Url(), "other phone"};
+    other.SignIn("QEL_GUEST", "other");
+    PassTo("2026-03-02 12:00");
+    for (Caller* caller : {&phone, &other})
+    {
+        server.ChangeBooks(std::stoll(caller->userId), [](Player& player) { player.SkipTo(61); });
+        Stars(*caller, "get");
+        caller->Call("topleague", {{"season", "1"}});
+    }
+    RestartWith([](JsonNode row) { return Keep(row.Set("enabled", 0)); });
+    other.url = phone.url;
+    other.Call("message/stat");
+    RestartWith(Keep);
+    Stars(phone, "get");
+    League("", 1);
+    Change([](Player& player) { player.starRace.stars = player.topLeague.trophies = 500; });
+    GoTo(10 * DAY);
+    phone.Call("message/stat");
+    EXPECT_THAT(Letters(), testing::UnorderedElementsAre("1:0:150", "1:0:500"));
+}
+
 TEST_F(EditedCalendarTest, WhoIsOnABoardOfTheLeagueMayFinishItThoughThatIsSwitchedOff)
 {
     PassTo("2026-03-03 12:00");
