@@ -154,13 +154,14 @@ struct Player
     {
         int64_t season = 0;
         Period period{};
+        int leastStage = 0; // For whom it was open as he joined.
         int map = 1;
         int stage = 1; // Counted on that map.
         int64_t trophies = 0;
         int64_t trophiesChanged = 0;
         int place = 0; // As in a star race.
         int64_t rewarded = 0;
-        JSON_FIELDS(season, period, map, stage, trophies, trophiesChanged, place, rewarded)
+        JSON_FIELDS(season, period, leastStage, map, stage, trophies, trophiesChanged, place, rewarded)
     };
     // His part in a promotion of one app in another.
     struct Promotion

@@ -32,10 +32,11 @@ Rival MadeUp(Player player, const Race& race, int64_t now)
     return {std::move(player), score, since};
 }
 
+// Who is further by now has gone on from there: the league is behind the last stage, until new ones open.
 bool WasThereAtItsStart(const Player& player, const Race& race)
 {
-    return race.leastStage == 0 ||
-           (player.stage >= race.leastStage && player.stageReached <= race.period.from);
+    return player.stage > race.leastStage ||
+           (player.stage == race.leastStage && player.stageReached <= race.period.from);
 }
 }
 

@@ -82,6 +82,8 @@ void JoinLeague(Call& call)
         if (!IsHisSeason(me.topLeague, *event))
             me.topLeague = {.season = season, .trophiesChanged = call.now.time};
         me.topLeague.period = Calendar::PeriodOf(*event);
+        if (me.topLeague.leastStage == 0)
+            me.topLeague.leastStage = event->min_stage;
         if (me.topLeague.rewarded == 0)
             me.topLeague.place = 0; // As in a star race, the league may have been off for a while.
     }
@@ -150,14 +152,22 @@ void ClearLeagueStage(Call& call)
 }
 
 // His own season he has noted. To others the calendar tells it, until it is over.
-Player::Period PeriodOfSeason(Call& call, int64_t season)
+Race RaceOf(Call& call, int64_t season)
 {
+    Race race{.season = season,
+              .period = {.from = call.now.time},
+              .mostScore = TROPHIES_OF_BEST_RIVAL,
+              .leastStage = LeastStage(call.tables)};
     const Player::TopLeague& his = call.Me().topLeague;
-    if (his.season == season && his.period.until != 0)
-        return his.period;
     const auto event = Calendar::Find(call.tables, call.now, EEventID::TOP_LEAGUE);
-    return event && event->event_val1 == season ? Calendar::PeriodOf(*event)
-                                                : Player::Period{.from = call.now.time};
+    if (his.season == season && his.period.until != 0)
+    {
+        race.period = his.period;
+        race.leastStage = his.leastStage;
+    }
+    else if (event && event->event_val1 == season)
+        race.period = Calendar::PeriodOf(*event);
+    return race;
 }
 
 std::vector<Rival> LeagueGroup(Call& call, int64_t season)
@@ -168,12 +178,7 @@ std::vector<Rival> LeagueGroup(Call& call, int64_t season)
             return std::nullopt;
         return Rival{player, player.topLeague.trophies, player.topLeague.trophiesChanged};
     };
-    std::vector<Rival> group = RivalsOf(call,
-                                        {.season = season,
-                                         .period = PeriodOfSeason(call, season),
-                                         .mostScore = TROPHIES_OF_BEST_RIVAL,
-                                         .leastStage = LeastStage(call.tables)},
-                                        entry);
+    std::vector<Rival> group = RivalsOf(call, RaceOf(call, season), entry);
     std::ranges::sort(group, {}, [](const Rival& rival) { return std::pair(-rival.score, rival.since); });
     return group;
 }

@@ -496,6 +496,32 @@ TEST_F(EditedCalendarTest, PlacesAreOpenAgainWhenARaceGoesOn)
     EXPECT_THAT(Letters(), testing::UnorderedElementsAre("1:0:150", "1:0:500"));
 }
 
+// The next season is for who has cleared the new stages, too. This one goes on among the same people.
+TEST_F(EditedCalendarTest, ASeasonKeepsItsRivalsWhenNewStagesOpen)
+{
+    constexpr int FIRST_RIVALS = 3;
+    const auto rivals = [this] { return League("/group", 1)["top_league_rank_info_list"].Size(); };
+    PassTo("2026-03-03 12:00");
+    Change([](Player& player) { player.SkipTo(61); });
+    League("", 1);
+    const size_t before = rivals();
+    ASSERT_GT(before, FIRST_RIVALS);
+    RestartWith([](JsonNode row)
+                { return Keep(row["min_stage"].Int() == 61 ? row.Set("min_stage", 73) : row); });
+    EXPECT_EQ(rivals(), before);
+    for (int person = 1; person <= FIRST_RIVALS; ++person)
+        server.ChangeBooks(person,
+                           [this](Player& player)
+                           {
+                               player.SkipTo(62);
+                               player.stageReached = Now();
+                           });
+    EXPECT_EQ(rivals(), before);
+    GoTo(10 * DAY);
+    phone.Call("message/stat");
+    EXPECT_THAT(Letters(), testing::IsEmpty()) << "he has won nothing, and is last";
+}
+
 TEST_F(EditedCalendarTest, WhoIsOnABoardOfTheLeagueMayFinishItThoughThatIsSwitchedOff)
 {
     PassTo("2026-03-03 12:00");
