@@ -67,7 +67,9 @@ private:
         case Kind::VERSION:
             return AreNumbers(cell, '.', 3) ? "" : "is no version such as 1.0.0";
         case Kind::WORDS:
-            return std::ranges::all_of(Split(cell, ','), rule.knows) ? "" : "means nothing to the game";
+            return !cell.empty() && std::ranges::all_of(Split(cell, ','), rule.knows)
+                       ? ""
+                       : "means nothing to the game";
         case Kind::GOODS:
             return FaultOfGoods(cell);
         case Kind::TEXT_KEY:

@@ -47,7 +47,7 @@ TEST(TableChecks, ACellHoldsWhatItsColumnSays)
     texts.Add(ReadSheet("texts", "TEA | 차 | Tea"));
     const std::string EVENT = "[events]\nid | min_ver | max_ver | market | start | end | ui_out | "
                               "event_time\n1 | 1.0.0 | 9.9.9 | all | ";
-    const std::string GOODS = "[message]\nid | item_ids\n1 | ";
+    const std::string GOODS = "[message]\nid | btn | item_ids\n1 | BTN_ACCEPT | ";
     const std::string SYSTEMS = "[systems]\nkey | value\n";
     ExpectMessages(
         {
@@ -68,12 +68,14 @@ TEST(TableChecks, ACellHoldsWhatItsColumnSays)
             {GOODS + "4:0:2", "edited:3: item_ids \"4:0:2\" isn't written"},
             {GOODS + "1:0:-5", "edited:3: item_ids \"1:0:-5\" has a count"},
 
-            {"[message]\nid | msg\n1 | TEE", "edited:3: msg \"TEE\" is the key of no text"},
-            {"[message]\nid | msg\n1 | TEA", ""},
+            {"[message]\nid | btn | msg\n1 | BTN_ACCEPT | TEE",
+             "edited:3: msg \"TEE\" is the key of no text"},
+            {"[message]\nid | btn | msg\n1 | BTN_ACCEPT | TEA", ""},
+            {"[message]\nid | btn | msg\n1 | | TEA", "edited:3: btn \"\" means nothing to the game"},
             {"[payment]\nid | market | price | won | item_package_id\n1 | google | 5 | 5 | 101\n2 | google | "
              "5 | 5 |",
              ""},
-            {"[payment]\nid | price | won | item_package_id\n1 | 5 | 5 | 110",
+            {"[payment]\nid | market | price | won | item_package_id\n1 | google | 5 | 5 | 110",
              "edited:3: item_package_id \"110\" names row 110 of item_package"},
             {"[ai_profile]\nid | name\n1 | Maple\n3 | Clover", "edited:4: id \"3\" follows no 2"},
             {"[family_shop_slot_data]\nid | cost_type_rate\n1 | 7:3\n2 |",
