@@ -129,6 +129,8 @@ std::string FaultOf(const Events& event, const TableBook& book)
         return "the game has no event " + std::to_string(event.event_id);
     if (NeedsSeason(event) && event.event_val1 < 1)
         return "event_val1 is the first season of the league, from 1 on";
+    if (event.event_id == EEventID::TOP_LEAGUE && event.id != EEventID::TOP_LEAGUE)
+        return "the game looks for the league under the id 1";
     return FaultOfGifts(event, book);
 }
 }

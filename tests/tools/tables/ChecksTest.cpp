@@ -174,6 +174,9 @@ TEST(TableChecks, AnEventHasAnEndAndItsGifts)
             {event + "110 | 1 | 2026-03-02 | 2026-03-04 | 2026-03-05", "edited:3: the game has no event 110"},
             {event + "1 | 1 | 2026-03-02 | 2026-03-04 | 2026-03-05",
              "edited:3: event_val1 is the first season"},
+            {"[events]\nid | event_id | enabled | event_val1 | start | end | ui_out\n"
+             "7 | 1 | 1 | 1 | 2026-03-02 | 2026-03-04 | 2026-03-05",
+             "edited:3: the game looks for the league under the id 1"},
             {running + giftsFor({1, 2, 3, 4, 5, 6, 7}), ""},
             {running + giftsFor({1, 2, 3, 5, 6, 7}),
              "edited:3: this event runs, but attend_reward_s2 has no gift for its day 4"},
