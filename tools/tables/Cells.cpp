@@ -57,7 +57,7 @@ private:
         case Kind::ANY:
             return {};
         case Kind::NUMBER:
-            return FaultOfNumber(cell, rule.number);
+            return FaultOfNumber(cell, rule);
         case Kind::NUMBERS:
             return AreNumbers(cell, ':', rule.number)
                        ? ""
@@ -82,10 +82,13 @@ private:
         return {};
     }
 
-    static Fault FaultOfNumber(const std::string& cell, int least)
+    static Fault FaultOfNumber(const std::string& cell, const Rule& rule)
     {
         const auto number = ParseNumber<int>(cell);
-        return number && *number >= least ? "" : "is no whole number from " + std::to_string(least) + " on";
+        if (number && *number >= rule.number && *number <= rule.most)
+            return {};
+        return "is no whole number from " + std::to_string(rule.number) +
+               (rule.most == INT32_MAX ? " on" : " to " + std::to_string(rule.most));
     }
 
     static bool AreNumbers(const std::string& cell, char separator, int count)

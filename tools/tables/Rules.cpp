@@ -6,6 +6,7 @@
 #include "platform/data/Text.h"
 #include "server/statics/service/Message.h"
 #include "server/statics/story/EpisodeCutscene.h"
+#include "versus/league/RoyalTalent.h"
 
 #include <algorithm>
 
@@ -15,9 +16,9 @@ using Kind = Rule::Kind;
 
 namespace
 {
-constexpr Rule Number(int least)
+constexpr Rule Number(int least, int most = INT32_MAX)
 {
-    return {.kind = Kind::NUMBER, .number = least, .isNeeded = true};
+    return {.kind = Kind::NUMBER, .number = least, .most = most, .isNeeded = true};
 }
 
 constexpr Rule Numbers(int count)
@@ -173,7 +174,7 @@ constexpr SettingRule NEEDED_SETTINGS[] = {
     {"skill_unlock_level", COUNT},
     {"family_join_cool_time", COUNT},
 
-    {"talent_max_level", ONE_AT_LEAST},
+    {"talent_max_level", Number(1, game::RoyalTalent::MAX_LEVEL)}, // Levels behind it would do nothing.
     {"talent_total_level_stage", ONE_AT_LEAST},
     {"talent_cost", COUNT},
     {"royal_boost_cost", GOODS},

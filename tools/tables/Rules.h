@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <span>
 #include <string_view>
 
@@ -24,6 +25,7 @@ struct Rule
 
     Kind kind = Kind::ANY;
     int number = 0;           // The least NUMBER, or how many NUMBERS.
+    int most = INT32_MAX;     // The greatest NUMBER.
     std::string_view table{}; // Where the ROWS are.
     bool (*knows)(std::string_view word) = nullptr;
     bool isNeeded = false; // The cell can't be left empty.

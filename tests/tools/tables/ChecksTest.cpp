@@ -87,6 +87,8 @@ TEST(TableChecks, ACellHoldsWhatItsColumnSays)
             {SYSTEMS + "star_chest_num | l5", "edited:3: star_chest_num \"l5\" is no"},
             {SYSTEMS + "star_chest_num | 0", "edited:3: star_chest_num \"0\" is no whole number from 1"},
             {SYSTEMS + "star_chest_num |", "edited:3: star_chest_num \"\" is no"},
+            {SYSTEMS + "talent_max_level | 12",
+             "edited:3: talent_max_level \"12\" is no whole number from 1 to 10"},
             {SYSTEMS + "royal_chest_count | 3:3", "edited:3: royal_chest_count \"3:3\" isn't 3 numbers"},
             {SYSTEMS + "coupon:Tea-Time | 3:9:1", "edited:3: coupon:Tea-Time \"3:9:1\" names item 9"},
             {SYSTEMS + "anything | else", ""},
