@@ -162,24 +162,25 @@ bool HasReached(Call& call, const Calendar::Event& event, int64_t level)
     return Calendar::IsPlayed(event, call.now) && latest / Moment::DAY != call.now.time / Moment::DAY;
 }
 
-// With its turn goes what he has claimed in it, or later stages would count for it, too.
+// What he reaches later is for the next turn. One that was switched off may come back, but its gifts don't.
 std::string MissedGifts(Call& call)
 {
+    constexpr int64_t ALL = INT32_MAX;
     Player& me = call.Me();
     std::vector<std::string> missed;
-    const auto isOver = [&](const auto& entry)
+    for (auto& [id, claims] : me.eventClaims)
     {
-        const auto& [id, claims] = entry;
         const int eventId = ParseNumber<int>(id).value_or(0);
+        if (eventId == EEventID::EVENT_ATTEND || claims.level == ALL)
+            continue;
         const auto event = Calendar::Find(call.tables, call.now, eventId);
-        if (eventId == EEventID::EVENT_ATTEND || (event && event->start == claims.turn))
-            return false;
+        if (event && event->start == claims.turn)
+            continue;
         for (const auto& [level, goods] : GoodsOf(call.tables, eventId))
             if (level > claims.level && HasEarned(me, eventId, level))
                 missed.push_back(goods);
-        return true;
-    };
-    std::erase_if(me.eventClaims, isOver);
+        claims.level = ALL;
+    }
     return ListOf(missed);
 }
 

@@ -522,6 +522,24 @@ TEST_F(EditedCalendarTest, ASeasonKeepsItsRivalsWhenNewStagesOpen)
     EXPECT_THAT(Letters(), testing::IsEmpty()) << "he has won nothing, and is last";
 }
 
+TEST_F(EditedCalendarTest, GiftsThatHaveComeByMailArentThereAgainWhenTheirEventIs)
+{
+    const auto claim = [this](const char* level)
+    { return phone.Call("aopen/reward", {{"event_id", "10003"}, {"reward_level", level}}); };
+    PassTo("2026-03-03 12:00");
+    Change([](Player& player) { player.SkipTo(30); });
+    EXPECT_EQ(ErrorOf(claim("15")), 0);
+    RestartWith([](JsonNode row) { return Keep(row.Set("enabled", 0)); });
+    phone.Call("message/stat");
+    EXPECT_THAT(Letters(), testing::ElementsAre("3:3001:1,3:3002:1,3:3003:1"));
+    RestartWith(Keep);
+    EXPECT_EQ(ErrorOf(claim("15")), Refusal::ALREADY_RECEIVED);
+    EXPECT_EQ(ErrorOf(claim("25")), Refusal::ALREADY_RECEIVED);
+    GoTo(10 * DAY);
+    EXPECT_EQ(ErrorOf(claim("15")), 0) << "the next turn";
+    EXPECT_EQ(Letters().size(), 1);
+}
+
 TEST_F(EditedCalendarTest, WhoIsOnABoardOfTheLeagueMayFinishItThoughThatIsSwitchedOff)
 {
     PassTo("2026-03-03 12:00");
