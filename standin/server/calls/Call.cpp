@@ -107,12 +107,13 @@ void Call::AnswerInSet(const std::string& key, std::string id, JsonNode record)
     Component(key, JsonNode::Object()).Set(std::move(id), std::move(record));
 }
 
-void Call::Reward(const std::string& goods)
+bool Call::Reward(const std::string& goods)
 {
     const std::string granted = books.Grant(Me(), goods);
     JsonNode& rewards = Component("reward_list", JsonNode::Array());
     if (!granted.empty())
         rewards.Add(Record({{"item_ids", granted}, {"reason", _request.name}}));
     ShowGoods(*this);
+    return !granted.empty();
 }
 }

@@ -49,8 +49,8 @@ public:
 
     void Answer(std::string key, platform::JsonNode value) { _answer.Set(std::move(key), std::move(value)); }
     void AnswerInSet(const std::string& key, std::string id, platform::JsonNode record);
-    // Gives him the goods, and lists among the answer's rewards what he has got.
-    void Reward(const std::string& goods);
+    // Gives him the goods, and lists among the answer's rewards what he has got. False if that is nothing.
+    bool Reward(const std::string& goods);
 
     Books& books;
     const Tables& tables;

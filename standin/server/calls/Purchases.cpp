@@ -38,12 +38,13 @@ void ShowSpending(Call& call)
     ShowGoods(call);
 }
 
-void Unpack(Call& call, const ItemPackage& package)
+bool Unpack(Call& call, const ItemPackage& package)
 {
-    call.Reward(package.item_ids);
+    const bool hasGoods = call.Reward(package.item_ids);
     const game::RewardData points(package.family_item_ids); // Who has no guild keeps them for his first one.
     if (!points.isNoData())
         call.Reward(call.tables.Find("item", "id", std::to_string(points.reward_sub))["value"].Text());
+    return hasGoods;
 }
 
 void Credit(Call& call)
@@ -55,14 +56,15 @@ void Credit(Call& call)
             "he has bought it often enough", Refusal::ALREADY_RECEIVED);
     times.push_back(call.now.time);
 
-    call.Reward(
+    bool hasGoods = call.Reward(
         game::RewardData(game::ERewardType::COIN, product.count + product.count_bonus).GetRewardString());
     if (product.category == static_cast<int>(game::ServerStatics::Category::cash_shop) &&
         product.item_package_id != 0)
         call.books.guilds.Boast(call.Me(), game::EChatMsgID::BUY_PACK_MESSAGE, 1);
     if (product.item_package_id != 0)
         if (const auto package = call.tables.Known<ItemPackage>("item_package", product.item_package_id))
-            Unpack(call, *package);
+            hasGoods |= Unpack(call, *package);
+    Require(hasGoods, "the tables know nothing of what he has paid for"); // So it stays owed.
     ShowSpending(call);
 }
 

@@ -131,6 +131,19 @@ TEST_F(EditedTablesTest, AMistakeCostsNoMoreThanItself)
     }
 }
 
+TEST_F(EditedTablesTest, AnOrderOfWhichTheTablesKnowNothingStaysOwed)
+{
+    const auto deliver = [this]
+    { return phone.Call("payment/cash/item", {{"cash_item_id", "43"}, {"count", "1"}}); };
+    for (const Edit& edit : {Drop("item_package", "id", "703"), Drop("item", "id", "14003")})
+    {
+        RestartWith(edit);
+        EXPECT_EQ(ErrorOf(deliver()), Refusal::BAD_REQUEST);
+    }
+    RestartWith([](JsonNode&) {});
+    EXPECT_THAT(deliver()["reward_list"].ToText(), testing::HasSubstr("3:14003:1"));
+}
+
 TEST_F(EditedTablesTest, AGameThatCountsHeartsByOldRulesGetsTheNewOnes)
 {
     Change([](Player& player) { player.hearts = 3; });
