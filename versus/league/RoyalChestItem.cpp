@@ -125,7 +125,8 @@ void RoyalChestItem::UpdateTimer()
         TXT_ChestCount->text = TimerText(*remaining);
         return;
     }
-    if (_isRequest || !_pause.IsOver())
+    // The server tells in whole seconds when it has begun to open.
+    if (*remaining > TimeSpan::FromSeconds(-1) || _isRequest || !_pause.IsOver())
         return;
     _isRequest = true;
     const auto answered = [this](bool)

@@ -2,6 +2,7 @@
 #include "framework/core/files/UserConfig.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
+#include "standin/server/books/Moment.h"
 #include "tests/journeys/versus/MatchJourney.h"
 #include "tests/player/Sight.h"
 
@@ -184,6 +185,22 @@ TEST_F(LeagueJourney, AChestThatOpensLaterThanReckonedIsAskedForNowAndThen)
     const auto asks = [](const standin::Visit& visit)
     { return std::ranges::count(visit.calls, "royal/chest", &standin::Visit::Call::name) > 0; };
     EXPECT_LE(std::ranges::count_if(server.Visits(), asks), 6);
+}
+
+// Its start is told in whole seconds.
+TEST_F(LeagueJourney, AChestOpensWhenItsTimeIsUpThoughItBeganLateInItsSecond)
+{
+    using standin::Moment;
+    ArriveWith(0);
+    const auto beginLate = [](Player& books)
+    {
+        Player::LeagueChest& chest = books.leagueChests["silver"];
+        chest.started += Moment::SECOND - 1 - chest.started % Moment::SECOND;
+        chest.opens = chest.started + 3 * Moment::MINUTE;
+    };
+    server.ChangeBooks(Books().id, beginLate);
+    player.Wait(185);
+    EXPECT_TRUE(player.Sees("0 / 3"));
 }
 
 TEST_F(LeagueJourney, ChestsAndTalentsThatComeLateShowWhileHeLooksAtThePage)
