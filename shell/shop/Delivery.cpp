@@ -142,19 +142,27 @@ bool LooksAtPopup()
     return popups.displayedPopupCount() > int{isThanked} + int{isNotified};
 }
 
+// Orders that an older version has stored don't tell it.
+std::string NameOf(const OwedOrder& order)
+{
+    const auto product = Statics::Instance().payment.Find(order.productId);
+    return order.name.empty() && product ? product->name : order.name;
+}
+
 // Over a popup he reads a word at once, for he may have waited for it.
 void Announce(const OwedOrder& order, EOutcome outcome)
 {
     const bool isRefused = outcome == EOutcome::REFUSED;
+    const std::string name = NameOf(order);
     if (LooksAtPopup())
-        return isRefused ? TellRefused(Locale(order.name))
-                         : PopupNoticeText::Toast(Locale("POPUP_BUY_SUCCESS_DESC", Locale(order.name)));
+        return isRefused ? TellRefused(Locale(name))
+                         : PopupNoticeText::Toast(Locale("POPUP_BUY_SUCCESS_DESC", Locale(name)));
     if (isRefused)
-        deliveries->untoldRefusals.push_back(order.name);
+        deliveries->untoldRefusals.push_back(name);
     else
     {
         std::vector<std::string> names = UserConfig::Instance().GetKey(UNTOLD_THANKS);
-        names.push_back(order.name);
+        names.push_back(name);
         UserConfig::Instance().SetKey(UNTOLD_THANKS, names);
     }
     Due::AskAgain();

@@ -1,6 +1,8 @@
 #include "platform/data/Preferences.h"
 #include "server/statics/Statics.h"
+#include "server/statics/shop/Payment.h"
 #include "services/ads/AdManager.h"
+#include "shell/shop/OwedOrder.h"
 #include "standin/ads/Ads.h"
 #include "standin/store/Store.h"
 #include "tests/journeys/services/SilentShop.h"
@@ -167,6 +169,15 @@ TEST_F(BrokenPurchase, ComesAlsoWhenTheShopSellsItNoMore)
     server.EndFaults();
     player.Wait(A_MINUTE).Tap("PopupPaymentSucess/BTN_OK").WaitForPopup("");
     ExpectCoins(coins + 500);
+}
+
+TEST_F(BrokenPurchase, TellsWhatHasComeThoughAnOlderVersionHasStoredIt)
+{
+    player.StartAsGuestAt(5);
+    const auto starter = game::Statics::Instance().payment.First([](const game::ServerStatics::Payment& row)
+                                                                 { return row.name == "PRODUCT_STARTER"; });
+    game::OwedOrder{.receipt = {}, .productId = starter->id, .name = {}}.Keep(std::to_string(Books().id));
+    player.WaitFor("Sprout Pack\nHere you are!");
 }
 
 TEST_F(BrokenPurchase, KeepsHimFromNoOther)
