@@ -198,6 +198,13 @@ bool CanCome(const OwedOrder& order)
     return !deliveries->refused.contains(order.productId) && !deliveries->underWay.contains(order.productId);
 }
 
+void BringAll(AwaitedCallbacks answers)
+{
+    for (const OwedOrder& order : OwedOrder::All())
+        if (CanCome(order))
+            BringByItself(order, answers.Expect());
+}
+
 // What no table knows, the store keeps for another time.
 bool TakeConfirmed(const StoreKitPort::Order& confirmed)
 {
@@ -214,9 +221,7 @@ class OwedOrders final : public LobbyFeature
     void Refresh(AwaitedCallbacks& answers) override
     {
         StoreKitPort::Current().HandOver(&TakeConfirmed);
-        for (const OwedOrder& order : OwedOrder::All())
-            if (CanCome(order))
-                BringByItself(order, answers.Expect());
+        BringAll(answers);
     }
     bool Misses() const override { return std::ranges::any_of(OwedOrder::All(), CanCome); }
 };
@@ -267,6 +272,8 @@ void Bring(const OwedOrder& order, const Heard& heard)
     {
         if (!heard(outcome == EOutcome::CAME))
             EndByItself(order, outcome);
+        if (outcome == EOutcome::CAME) // The server answers again.
+            BringAll({});
     };
     Credit(order.productId, request::Leavable, ended);
 }

@@ -171,6 +171,20 @@ TEST_F(BrokenPurchase, ComesAlsoWhenTheShopSellsItNoMore)
     ExpectCoins(coins + 500);
 }
 
+TEST_F(BrokenPurchase, ComesWithTheNextThatHeBuysHoweverLongTheServerHasKeptSilent)
+{
+    player.StartAsGuestAt(5);
+    const int64_t coins = Books().coins;
+    BuyCoinsInVain();
+    server.Spoil({.kind = Fault::LATE, .call = STATISTICS, .times = Fault::ALWAYS, .seconds = 25});
+    player.Wait(4 * A_MINUTE);
+    server.EndFaults();
+    player.Tap("1,200").Tap("BTN_StoreBuy");
+    for (int thanks = 0; thanks < 2; ++thanks)
+        player.Tap("PopupPaymentSucess/BTN_OK").WaitForPopup("");
+    ExpectCoins(coins + 500 + 700);
+}
+
 TEST_F(BrokenPurchase, TellsWhatHasComeThoughAnOlderVersionHasStoredIt)
 {
     player.StartAsGuestAt(5);
