@@ -57,10 +57,12 @@ void DueList::Update(Lobby& lobby)
 {
     if (IsShowing() && (lobby.CurrSceneType() != EScene::LOBBY || lobby.CurrentPageType() != _page))
         _showing.Stop();
-    if (_current && !_current->IsDue())
-        _current = nullptr;
     if (IsShowing())
+    {
+        if (_current && !_current->IsDue())
+            _current = nullptr;
         return;
+    }
     const EPageType page = lobby.PageInUse();
     if (page != std::exchange(_page, page))
         _hasAsked = false;

@@ -39,9 +39,14 @@ class Collection final : public Due
 {
 public:
     static inline bool isOn = false;
+    static inline int timesAsked = 0;
 
 private:
-    bool IsDue() const override { return isOn; }
+    bool IsDue() const override
+    {
+        ++timesAsked;
+        return isOn;
+    }
     Routine Co_Show() override
     {
         PopupSimple::Alert("A coin for the elephants?");
@@ -113,6 +118,9 @@ TEST_F(DueTest, WhatHeHasClosedWaitsForHisNextArrival)
     TurnTo(EPageType::HOME);
     TurnTo(EPageType::RANKING);
     EXPECT_FALSE(Question());
+    Collection::timesAsked = 0;
+    Frames(60);
+    EXPECT_EQ(Collection::timesAsked, 0) << "while nothing has changed";
 
     Arrive();
     TurnTo(EPageType::RANKING);
