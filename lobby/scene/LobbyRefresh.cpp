@@ -209,6 +209,8 @@ Routine LobbyRefresh::Co_Refresh(std::vector<LobbyFeature*> features)
     for (size_t i = 0; i < answers.size(); ++i)
         if (answers[i].HaveSucceeded() && !features[i]->Misses())
             std::erase(_missing, features[i]);
+    if (!_missing.empty()) // A silent call fails others like it, so each comes first in its turn.
+        std::ranges::rotate(_missing, _missing.begin() + 1);
 }
 
 // While he plays or looks at a popup, the server would take most questions for the end of a game.
@@ -241,8 +243,6 @@ Routine LobbyRefresh::Co_Retry(std::vector<LobbyFeature*> features, bool isAtPag
     const size_t before = _missing.size();
     co_await Co_Refresh(std::move(features));
     _pause.OnAnswer(_missing.empty() && EventController::HasPresentTables());
-    if (_missing.size() > 1) // A silent call fails others like it, so each comes first in its turn.
-        std::ranges::rotate(_missing, _missing.begin() + 1);
     if (isAtPage && (_missing.size() < before || !NextStage::Loaded()))
         co_await Co_Show();
 }

@@ -185,6 +185,7 @@ TEST_F(BeginningsJourney, WhatBeginsAsHeStartsAStageLeavesHisStreakAlone)
 
 TEST_F(BeginningsJourney, ForTablesThatDoNotComeNothingElseIsRepeated)
 {
+    constexpr double PAUSE_BY_THEN = 240;
     phone.ExpectFailedRequests();
     ArriveAt(30);
     server.KeepVisits();
@@ -194,7 +195,7 @@ TEST_F(BeginningsJourney, ForTablesThatDoNotComeNothingElseIsRepeated)
     EXPECT_EQ(Requests("winningstreak"), 1);
     EXPECT_GE(Requests("init/static"), 4);
     server.EndFaults();
-    player.Wait(60 + UNTIL_ALL_HAVE_ASKED);
+    player.Wait(PAUSE_BY_THEN + UNTIL_ALL_HAVE_ASKED);
     EXPECT_EQ(Requests("winningstreak"), 2) << "the newer tables may tell of more";
 }
 

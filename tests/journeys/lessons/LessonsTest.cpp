@@ -215,8 +215,8 @@ TEST_F(Newcomer, GetsWhatANewItemBringsWhileHeIsThereThoughItsCallHasFailed)
     phone.ExpectFailedRequests();
     server.StartPlayersWith([](standin::Player& books) { books.SkipTo(5); });
     server.Spoil({.kind = standin::Fault::NO_ANSWER, .call = "reward/tutorial", .times = 2});
-    player.SignInAsGuest().ReachHome().Wait(15);
-    EXPECT_EQ(Books().tutorialsPaid.count(std::to_string(NOTICE)), 1u);
+    const auto isPaid = [this] { return Books().tutorialsPaid.contains(std::to_string(NOTICE)); };
+    player.SignInAsGuest().ReachHome().WaitUntil("the gift", isPaid, 60);
 }
 
 // As who taps the stage button before the home page has its answers.

@@ -13,9 +13,11 @@ using namespace game;
 constexpr int OPEN_STAGE = 31;
 constexpr int64_t ONE_DAY = 86'400'000;
 
-// To a guild of his own, which he has founded the day before.
+// To a guild of his own, which he has founded the day before. Somebody has joined it since.
 void EnterGuild(Visitor& visitor)
 {
+    constexpr int64_t SOMEBODY_WITHOUT_GUILD = 24;
+    int64_t guild = 0;
     visitor.Arrive(OPEN_STAGE, [](standin::Player& books) { books.coins = 1000; }).Tap("FamButtom");
     visitor.player.Tap("BTN_Agree").WaitForPopup("PopupImageGuide").PressBack().Wait(1);
     const auto founded = [](bool) { PageFamilyManager::Instance()->UpdatePageFamily(0); };
@@ -23,11 +25,14 @@ void EnterGuild(Visitor& visitor)
                                      founded);
     visitor.player.WaitFor("TXT_FamilyName");
     visitor.ComeBack(
-        [](standin::Player& books)
+        [&guild](standin::Player& books)
         {
             books.membership.joined -= 2 * ONE_DAY;
             books.contribution = 2000;
+            guild = books.guild;
         });
+    visitor.server.ChangeBooks(SOMEBODY_WITHOUT_GUILD,
+                               [guild](standin::Player& books) { books.guild = guild; });
     visitor.player.Tap("FamButtom").Wait(2).Tap("MyTeamTab/Off");
 }
 
