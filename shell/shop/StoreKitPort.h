@@ -31,8 +31,8 @@ public:
     };
     // False for what the game can't take yet: the store keeps that.
     using Taken = std::function<bool(const Order& order)>;
-    // Called at each arrival in the lobby. Hands over, at once or later, what the store has confirmed when
-    // nobody waited for it any more: phones often end a game while its player pays in his bank's app.
+    // Called at each arrival, and while an order is owed. Hands over, at once or later, what was confirmed
+    // when nobody waited for it any more: phones often end a game while its player pays in his bank's app.
     virtual void HandOver(const Taken& taken) = 0;
 };
 }
