@@ -266,19 +266,22 @@ class RefusedOrders final : public Due
 IS_DUE(RefusedOrders, {.order = 2})
 }
 
-void Bring(const OwedOrder& order, const Heard& heard)
+void Bring(const OwedOrder& order, const Callback& heard)
 {
+    const auto leavable = [heard](const Callback& step) { return request::Leavable(heard.HeardBy(step)); };
     const auto ended = [order, heard](EOutcome outcome)
     {
-        if (!heard(outcome == EOutcome::CAME))
+        if (heard.IsAwaited())
+            heard(outcome == EOutcome::CAME);
+        else
             EndByItself(order, outcome);
         if (outcome == EOutcome::CAME) // The server answers again.
             BringAll({});
     };
-    Credit(order.productId, request::Leavable, ended);
+    Credit(order.productId, leavable, ended);
 }
 
-void BringPaid(const OwedOrder& order, std::string_view buyer, const Heard& heard)
+void BringPaid(const OwedOrder& order, std::string_view buyer, const Callback& heard)
 {
     order.Keep(buyer);
     if (buyer != PlayersOwnId())

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "server/api/calls/Arguments.h"
+#include "server/api/calls/Callback.h"
 #include "shell/shop/OwedOrder.h"
 
 namespace game
@@ -20,16 +20,13 @@ struct Arrival
     int productId;
 };
 
-// Hears how a credit went. False if he no longer waits for it: then he reads of it as of all that comes by
-// itself.
-using Heard = std::function<bool(bool success)>;
-
-// For who waits for it. He is told of a failure, and may leave it at that: then it comes by itself.
-void Bring(const OwedOrder& order, const Heard& heard);
+// For who waits for it. He is told of a failure, and may leave it at that: then it comes by itself. Once it
+// is no longer awaited, nobody hears, and he reads of it as of all that comes by itself.
+void Bring(const OwedOrder& order, const request::Callback& heard);
 
 // Called when the store has confirmed an order. Its buyer may have signed out; `heard` is none if he no
 // longer waits.
-void BringPaid(const OwedOrder& order, std::string_view buyer, const Heard& heard);
+void BringPaid(const OwedOrder& order, std::string_view buyer, const request::Callback& heard);
 
 bool IsOffer(const ServerStatics::Payment& product); // An event's package. It may also dress his profile.
 }

@@ -99,7 +99,7 @@ ScreenCover CoverUntilAnswered(const std::function<void()>& left)
     return cover;
 }
 
-Delivery::Heard AwaitCredit(const Ref<Behaviour>& seller, const Callback& ended)
+Callback AwaitCredit(const Ref<Behaviour>& seller, const Callback& ended)
 {
     const auto isLeft = std::make_shared<bool>(false);
     const auto left = [isLeft]
@@ -107,13 +107,8 @@ Delivery::Heard AwaitCredit(const Ref<Behaviour>& seller, const Callback& ended)
         *isLeft = true;
         PopupNoticeText::Toast(Locale("SHOP_ORDER_KEPT"));
     };
-    return [seller, ended, isLeft, cover = CoverUntilAnswered(left)](bool success)
-    {
-        const bool isAwaited = seller && !*isLeft;
-        if (isAwaited)
-            ended(success);
-        return isAwaited;
-    };
+    const auto heard = [ended, cover = CoverUntilAnswered(left)](bool success) { ended(success); };
+    return Callback(heard).AwaitedWhile([seller, isLeft] { return seller && !*isLeft; });
 }
 
 // What was paid for is his, whatever has become of the seller.
@@ -135,8 +130,7 @@ void Buy(const Ref<Behaviour>& seller, const Product& product, const Callback& e
         std::erase(*openOrders, order);
         if (!receipt)
             return;
-        const Delivery::Heard awaited =
-            order->IsAwaited() && seller ? AwaitCredit(seller, ended) : Delivery::Heard();
+        const Callback awaited = order->IsAwaited() && seller ? AwaitCredit(seller, ended) : Callback();
         Delivery::BringPaid({.receipt = *receipt, .productId = product->id, .name = product->name},
                             order->buyer, awaited);
     };
@@ -168,13 +162,14 @@ void Begin(Behaviour& seller, const Product& product, const std::function<void()
     if (const std::optional<OwedOrder> order = OwedOrder::Find(product->id))
         return Delivery::Bring(*order, AwaitCredit(Ref(&seller), ended));
     const auto isLeft = std::make_shared<bool>(false);
-    const auto counted = [product, ended, isLeft, seller = Ref(&seller),
+    const auto isAwaited = [isLeft, seller = Ref(&seller)] { return seller && !*isLeft; };
+    const auto counted = [product, ended, isAwaited, seller = Ref(&seller),
                           cover = CoverUntilAnswered([isLeft] { *isLeft = true; })](bool success)
     {
-        if (success && seller && !*isLeft)
+        if (success && isAwaited())
             Buy(seller, product, ended);
     };
-    Server::Instance().payment_payment_stat(request::Leavable(counted));
+    Server::Instance().payment_payment_stat(request::Leavable(counted).AwaitedWhile(isAwaited));
 }
 
 std::string PriceText(int price)

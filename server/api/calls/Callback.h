@@ -38,8 +38,15 @@ public:
     // One of the same kind that another hears, who mostly tells this one.
     Callback HeardBy(std::function<void(bool success)> other) const
     {
-        Callback callback(std::move(other));
-        callback.failure = failure;
+        Callback callback = *this;
+        callback._hears = std::move(other);
+        return callback;
+    }
+    // One for whose answer he waits only as long as that is true. Later nobody sees it fail.
+    Callback AwaitedWhile(std::function<bool()> isAwaited) const
+    {
+        Callback callback = *this;
+        callback._isAwaited = std::move(isAwaited);
         return callback;
     }
 
@@ -51,10 +58,15 @@ public:
     }
     const std::type_info& target_type() const { return _hears.target_type(); } // For the log.
 
-    Failure failure = Failure::STOPS_GAME;
+    bool IsAwaited() const { return !_isAwaited || _isAwaited(); }
+    // What a failure means now.
+    Failure OnFailure() const { return IsAwaited() ? failure : std::max(failure, Failure::UNSEEN); }
+
+    Failure failure = Failure::STOPS_GAME; // As long as he waits.
 
 private:
     std::function<void(bool success)> _hears;
+    std::function<bool()> _isAwaited;
 };
 }
 

@@ -165,7 +165,7 @@ void QelServerRequestManager::StartNextCall()
 QelServerRequestManager::ServerRequestData QelServerRequestManager::TakeNextCall()
 {
     const auto isUrgent = [](const ServerRequestData& call)
-    { return call.callback.failure != Failure::ASKED_AGAIN; };
+    { return call.callback.OnFailure() != Failure::ASKED_AGAIN; };
     const auto urgent = std::ranges::find_if(_serverCallQue, isUrgent);
     const auto next = urgent == _serverCallQue.end() ? _serverCallQue.begin() : urgent;
     ServerRequestData call = std::move(*next);
@@ -198,18 +198,20 @@ std::string QelServerRequestManager::UrlOf(EServerMethod api) const
     return (detour.empty() ? spec.ServerUrl() : detour) + spec.PathOf(api) + spec.URL_POSTFIX();
 }
 
-// A server that keeps silent must not hold up the player for what he can do without.
+// A server that keeps silent must not hold up the player for what he can do without. One that answers, but
+// slowly, gets the time that it needs.
 std::chrono::seconds QelServerRequestManager::PatienceFor(const ServerRequestData& call) const
 {
-    return call.callback.failure == Failure::STOPS_GAME
-               ? _currentTimeOutSec
-               : TIME_OUT_OF_EXTRAS + call.retryCount * TIME_OUT_RISE;
+    if (call.callback.OnFailure() == Failure::STOPS_GAME)
+        return _currentTimeOutSec;
+    return std::clamp(2 * _latestAnswerTook, TIME_OUT_OF_EXTRAS, TIME_OUT) + call.retryCount * TIME_OUT_RISE;
 }
 
 void QelServerRequestManager::Send(const ServerRequestData& call)
 {
     HttpRequest request = HttpRequest::Post(UrlOf(call.api), call.form, PatienceFor(call));
     request.headers.Add(AnswerBody::COMPRESS_HEADER, AnswerBody::COMPRESSION);
+    _sentAt = Clock::Current().Seconds();
     ServerLine::Current().Send(std::move(request),
                                [this, call, hold = HoldLine()](const HttpAnswer& answer)
                                {
@@ -257,6 +259,8 @@ void QelServerRequestManager::Finish(ServerRequestData call, const HttpAnswer& a
         return;
     _currentRequst.End();
 
+    if (answer.IsSuccess())
+        _latestAnswerTook = std::chrono::seconds(std::llround(Clock::Current().Seconds() - _sentAt));
     if (!isRead)
         SetTransportError(answer.error);
     call.wasSilent = answer.timedOut;
@@ -278,7 +282,7 @@ void QelServerRequestManager::FailLikewise(const ServerRequestData& silent)
 {
     const auto failsToo = [&silent](const ServerRequestData& call)
     {
-        const Failure failure = call.callback.failure;
+        const Failure failure = call.callback.OnFailure();
         return call.api == silent.api &&
                (failure == Failure::ASKED_AGAIN ||
                 (failure == Failure::UNSEEN && call.parameters == silent.parameters));

@@ -110,6 +110,8 @@ private:
 
     bool _isLineBroken = false;
     std::chrono::seconds _currentTimeOutSec = TIME_OUT;
+    double _sentAt = 0; // On the device's clock.
+    std::chrono::seconds _latestAnswerTook{0};
     std::deque<ServerRequestData> _serverCallQue;
     platform::OrderedMap<EServerRequestParameter, std::optional<std::string>> _reqParamDic;
     IServerStatic* _static = nullptr;

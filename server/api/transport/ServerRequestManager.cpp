@@ -101,7 +101,7 @@ bool ServerRequestManager::CheckError(const ServerRequestData& call)
     if (row.msg == CALLERS_OWN_ERROR || type < Type::SHOWPOPUP_RETRY || type > Type::SHOWINDICATOR)
         return true;
 
-    const bool isExtra = call.callback.failure >= (FailsAfterAlert ? Failure::LEAVABLE : Failure::UNSEEN);
+    const bool isExtra = call.callback.OnFailure() >= (FailsAfterAlert ? Failure::LEAVABLE : Failure::UNSEEN);
     const bool isUnseen = isExtra && !EndsSession(type);
     // What covers the screen stays. All other calls wait meanwhile, so a silent server isn't asked twice for
     // what the player can do without.
@@ -125,7 +125,7 @@ bool ServerRequestManager::CheckError(const ServerRequestData& call)
     const AlertText text{words, PictureOf(row)};
     if (type == Type::SHOWPOPUP_RETRY)
     {
-        call.callback.failure == Failure::LEAVABLE ? OfferRetry(call, text) : AskForRetry(call, text);
+        call.callback.OnFailure() == Failure::LEAVABLE ? OfferRetry(call, text) : AskForRetry(call, text);
         return false;
     }
     SimpleLoading::Hide(); // The caller may never hear of this, and so can't hide it.

@@ -361,6 +361,37 @@ TEST_F(ShopJourney, WhoBuysOnASlowLineMayStopWaitingAndPaysForNothingThatHeDoesN
     ExpectCoins(coins + 500);
 }
 
+TEST_F(ShopJourney, WhoHasStoppedWaitingIsNotToldThatItFailed)
+{
+    player.StartAsGuestAt(5);
+    phone.ExpectFailedRequests();
+    OpenShop();
+    player.Scroll("PageShop/_scrollView", {0, 300});
+    for (const char* silent : {STATISTICS, CREDIT})
+    {
+        server.Spoil({.kind = Fault::LATE, .call = silent, .times = Fault::ALWAYS, .seconds = 40});
+        player.Tap("5,900");
+        if (silent == CREDIT)
+            player.Tap("BTN_StoreBuy");
+        player.Wait(5).Tap("BTN_StopWaiting");
+        for (int second = 0; second < 60; ++second)
+            ASSERT_FALSE(player.Wait(1).Sees("Try again")) << silent;
+        server.EndFaults();
+    }
+}
+
+TEST_F(ShopJourney, WhatHeHasStoppedWaitingForComesHoweverSlowlyTheServerAnswers)
+{
+    player.StartAsGuestAt(5);
+    const int64_t coins = Books().coins;
+    server.SlowDown(12);
+    OpenShop();
+    player.Scroll("PageShop/_scrollView", {0, 300});
+    player.Tap("5,900").WaitFor("BTN_StoreBuy").Tap("BTN_StoreBuy").Wait(5).Tap("BTN_StopWaiting");
+    player.Wait(60).Tap("PopupPaymentSucess/BTN_OK").WaitForPopup("");
+    ExpectCoins(coins + 500);
+}
+
 TEST_F(ShopJourney, WhatTheStoreConfirmsLateAndWhatHeBuysAnewAreEachCreditedOnce)
 {
     constexpr double UNTIL_THE_GAME_STARTS_ANEW = 14 * 3600;
