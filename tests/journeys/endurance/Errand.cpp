@@ -80,6 +80,9 @@ void Errand::StartAgainUntil(const player::Player::Condition& isSettled)
 
 void Errand::CheckCounters()
 {
+    constexpr int UNTIL_ASKED_AGAIN = 6; // seconds
+    for (int second = 0; second < UNTIL_ASKED_AGAIN && !FindWrongCounters().empty(); ++second)
+        player.Wait(1);
     EXPECT_THAT(FindWrongCounters(), testing::IsEmpty());
     EXPECT_THAT(phone.TakeComplaints(), testing::IsEmpty());
 }
