@@ -29,6 +29,7 @@
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
 #include "shell/bars/AttrHelper.h"
+#include "shell/lobby/Lobby.h"
 #include "shell/pages/Page.h"
 
 namespace game::FamilyInfoUtil
@@ -333,7 +334,10 @@ void AfterExpulsion(const std::string& guild, const Callback& callback)
 {
     if (meMemberInfo()) // Who has left by himself is no member any more, and knows it.
     {
-        PopupManager::Instance().Clear(); // They belong to the guild, and sell what only its members can use.
+        // On its page they belong to the guild, and sell what only its members can use. Elsewhere he may be
+        // about to begin a stage, and has paid for it.
+        if (Lobby::IsAt(EPageType::FAMILY))
+            PopupManager::Instance().Clear();
         PopupSimple::Alert({Locale("FAMILY_SENT_AWAY", guild), EAlertPicture::News});
     }
     guildLeaves->Send(true);

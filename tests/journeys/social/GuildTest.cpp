@@ -195,6 +195,16 @@ TEST_F(GuildJourney, WhoIsSentAwaySeesNothingMoreOfItThoughTheOtherGuildsCannotB
     player.WaitFor("BTN_Join");
 }
 
+TEST_F(GuildJourney, WhoIsSentAwayPlaysTheStageThatHeHasBegunMeanwhile)
+{
+    JoinAcornClub();
+    player.FindWayHome();
+    SendHimAway();
+    server.Spoil({.kind = standin::Fault::LATE, .call = "familyinfo/get/my/family/infos", .seconds = 8});
+    player.Tap("FamButtom").Wait(0.5).Tap("HomeButton").EnterStage().AwaitTurn();
+    EXPECT_EQ(Books().hearts, 4);
+}
+
 // They have asked while he was on another page.
 TEST_F(GuildJourney, HeReadsWhoWantsToJoinHisGuild)
 {
