@@ -8,6 +8,7 @@
 #include "guild/search/RecommendScrollView.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
 #include "platform/ui/TextField.h"
 #include "shell/calls/CoverCall.h"
 
@@ -60,13 +61,15 @@ void TabSearchController::OnClickSearch()
         return GuildNotice::ToastAbove(BTN_Search->GetObject(), ProjectExtensions::Locale(objection));
     LB_NoSearch->SetActive(false);
     _scrollView->GetObject().SetActive(false);
-    FamilyInfoUtil::SearchFamily(keyword, CoverCall(*this, [this](bool) { ShowFound(); }));
+    FamilyInfoUtil::SearchFamily(keyword, CoverCall(*this, [this](bool success) { ShowFound(success); }));
 }
 
-void TabSearchController::ShowFound()
+void TabSearchController::ShowFound(bool hasAnswer)
 {
     const auto& guilds = FamilyInfoUtil::searchFamilyList();
     LB_NoSearch->SetActive(guilds.empty());
+    LB_NoSearch->Find("Text")->Get<platform::Label>()->text =
+        ProjectExtensions::Locale(hasAnswer ? "GUILD_NOT_FOUND" : "GUILD_FAILED");
     _scrollView->GetObject().SetActive(!guilds.empty());
     if (!guilds.empty())
         _scrollView->Reset(guilds);

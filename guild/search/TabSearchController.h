@@ -22,7 +22,7 @@ public:
 
 private:
     void OnClickSearch();
-    void ShowFound();
+    void ShowFound(bool hasAnswer);
 
     platform::Ref<platform::TextField> _inputName;
     platform::Ref<platform::Button> BTN_Search;

@@ -205,6 +205,20 @@ TEST_F(GuildJourney, WhoIsSentAwayPlaysTheStageThatHeHasBegunMeanwhile)
     EXPECT_EQ(Books().hearts, 4);
 }
 
+TEST_F(GuildJourney, ASearchWithoutAnAnswerDoesNotSayThatThereIsNoSuchGuild)
+{
+    phone.ExpectFailedRequests();
+    Visit();
+    Agree();
+    Visit();
+    server.Spoil({.kind = standin::Fault::NO_ANSWER,
+                  .call = "familyinfo/search/family",
+                  .times = standin::Fault::ALWAYS});
+    player.Tap("SearchTab/Off").Type("_inputName", "AcornClub");
+    player.WaitFor("Try again").Wait(1).PressBack().WaitForPopup("").Wait(1);
+    EXPECT_THAT(player.Reads("LB_NoSearch"), HasSubstr("couldn't be reached"));
+}
+
 // They have asked while he was on another page.
 TEST_F(GuildJourney, HeReadsWhoWantsToJoinHisGuild)
 {
