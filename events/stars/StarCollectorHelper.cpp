@@ -191,7 +191,9 @@ void StarCollectorHelper::UpdateData(const Callback& callback)
         else
             callback(success);
     };
-    AskedRace() = event->strStart();
+    // Its group is another one, and an answer only adds to the group that is known.
+    if (std::exchange(AskedRace(), event->strStart()) != event->strStart())
+        ServerModel::Instance().group_star_collector_info_set().ClearFromServer();
     Ask(
         {{EServerModelUpdateEventKey::user_star_collector_info}, event->strStart()},
         [season = event->GetSeasonNumber()](const auto& answered)

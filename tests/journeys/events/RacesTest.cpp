@@ -2,6 +2,7 @@
 #include "puzzle/model/state/IGDataGame.h"
 #include "server/records/player/EUserFlag.h"
 #include "tests/journeys/events/GiftJourney.h"
+#include "tests/standin/server/Caller.h"
 
 namespace
 {
@@ -253,6 +254,32 @@ TEST_F(RacesJourney, WhoWatchesTheEndGetsThePrizeOfHisFinalPlace)
     clock->Advance(DAY); // the others go on
     player.WaitForPopup("PopupCommonReward");
     EXPECT_THAT(player.Reads("PopupCommonReward/TXT_Desc"), HasSubstr("60"));
+}
+
+TEST_F(RacesJourney, WhoPlaysOnIntoTheNextRaceMeetsNobodyWhoWasOnlyInTheLast)
+{
+    ArriveAt(30);
+    const auto lead = [](standin::Player& books) { books.starRace.stars = 500; };
+    server.ChangeBooks(Books().id, lead);
+    Caller rival(server.Url(), "another phone");
+    rival.SignIn("QEL_GUEST", "rival");
+    const auto prepare = [](standin::Player& books)
+    {
+        books.SkipTo(player::Player::LAST_STAGE); // The group is of the furthest.
+        books.profile.nickname = "Sprinter";
+    };
+    server.ChangeBooks(std::stoll(rival.userId), prepare);
+    rival.Call("starcollector/get", {{"season", "0"}, {"group_id", "0"}});
+    server.ChangeBooks(std::stoll(rival.userId), lead);
+    StartAgainAfter(36 * HOUR); // the last hour of the prizes
+    player.AwaitGreeting("PopupCommonReward", "PopupStarCollector");
+    EXPECT_TRUE(player.Sees("Sprinter"));
+    player.Tap("BTN_Claim").Wait(3).FindWayHome();
+
+    clock->Advance(HOUR);
+    player.Wait(30).FindWayHome().Tap("OfferStarCollector").WaitForPopup("PopupStarCollector");
+    player.WaitFor("_scrollView/Viewport/Content/Cell").Wait(1);
+    EXPECT_FALSE(player.Sees("Sprinter"));
 }
 
 TEST_F(RacesJourney, TheLeagueGoesOnWithoutEnd)
