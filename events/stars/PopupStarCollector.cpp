@@ -155,7 +155,8 @@ Routine PopupStarCollector::Co_LoadGroup()
 {
     const ScreenCover cover = ScreenCover::ForAMoment(ScreenCover::DIMMED);
     AwaitedCallbacks ranked;
-    StarCollectorHelper::GetGroupData(ranked.Expect());
+    const auto isAwaited = [popup = platform::Ref(this)] { return popup && !popup->isClosed(); };
+    StarCollectorHelper::GetGroupData(request::Callback(ranked.Expect()).AwaitedWhile(isAwaited));
     co_await ranked.WaitForGame();
 
     std::vector<std::string> players;

@@ -239,7 +239,8 @@ void StarCollectorHelper::GetGroupData(const Callback& callback)
             member->user_id = id;
         callback(success);
     };
-    Server::Instance().starcollector_group(request::Leavable(answered), mine ? ToInt(mine->season()) : 0,
+    Server::Instance().starcollector_group(request::Leavable(callback.HeardBy(answered)),
+                                           mine ? ToInt(mine->season()) : 0,
                                            mine ? ToInt(mine->group_id()) : 0);
 }
 

@@ -71,7 +71,8 @@ platform::Routine PopupMail::Co_UpdateMessage()
     const std::vector<std::pair<std::string, Mail>> before(box.begin(), box.end());
     const ScreenCover cover = ScreenCover::ForAMoment();
     AwaitedCallbacks listed;
-    Server::Instance().message_list(request::Leavable(listed.Expect()), true, 0);
+    const auto isAwaited = [popup = platform::Ref(this)] { return popup && !popup->isClosed(); };
+    Server::Instance().message_list(request::Leavable(listed.Expect()).AwaitedWhile(isAwaited), true, 0);
     co_await listed.WaitForGame();
 
     if (listed.HaveSucceeded())

@@ -16,6 +16,7 @@
 #include "server/model/ServerModel.h"
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
+#include "shell/lobby/Lobby.h"
 #include "shell/rank/RankedPlayers.h"
 #include "versus/league/PageRoyalRank.h"
 
@@ -181,7 +182,8 @@ void PageRank::Load(const Tab& tab, const Ask& ask, const Callback& callback)
         (this->*tab.fill)();
         TellOfFailure(tab.page);
     };
-    ask(request::Leavable(platform::WhileAlive(this, ranked)));
+    ask(request::Leavable(platform::WhileAlive(this, ranked))
+            .AwaitedWhile([] { return Lobby::IsAt(EPageType::RANKING); }));
 }
 
 void PageRank::Co_LoadProfileAndFamilyInfoFromRanking(const Callback& callback)

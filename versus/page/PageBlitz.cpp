@@ -143,7 +143,8 @@ void PageBlitz::LoadLeague()
         if (Lobby::IsAt(PageType))
             Tell(Locale("ROYAL_LEAGUE_FAILED"));
     };
-    Server::Instance().royalranking(request::Leavable(platform::WhileAlive(this, loaded)));
+    Server::Instance().royalranking(request::Leavable(platform::WhileAlive(this, loaded))
+                                        .AwaitedWhile([] { return Lobby::IsAt(EPageType::BLITZ); }));
 }
 
 void PageBlitz::SetGradeUI()

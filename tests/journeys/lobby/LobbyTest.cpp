@@ -48,6 +48,31 @@ TEST_F(LobbyJourney, AClearThatNeverReachedTheServerCountsAfterARestart)
     EXPECT_EQ(Books().stage, 5);
 }
 
+TEST_F(LobbyJourney, WhoHasGoneOnIsNotAskedToTryAgainForWhatHeLookedAtBefore)
+{
+    struct Look
+    {
+        const char* button;
+        const char* call; // brings what he wants to see
+    };
+    clock->SetDate("2026-03-03 12:00"); // The star collector is on.
+    phone.ExpectFailedRequests();
+    player.StartAsGuestAt(31).Wait(2).FindWayHome();
+    for (const Look& look :
+         {Look{"BTN_Mail", "message/list"}, Look{"OfferStarCollector", "starcollector/group"},
+          Look{"RankButton", "ranking/get/all/user/stage/ranking"}, Look{"BlitzButton", "royalranking"}})
+    {
+        server.Spoil({.kind = standin::Fault::LATE,
+                      .call = look.call,
+                      .times = standin::Fault::ALWAYS,
+                      .seconds = 40});
+        player.Tap(look.button).Wait(2).FindWayHome();
+        for (int second = 0; second < 30; ++second)
+            ASSERT_FALSE(player.Wait(1).Sees("Try again")) << look.call;
+        server.EndFaults();
+    }
+}
+
 // A clear that waits for the next start, as the server could not be reached.
 class LostClear : public LobbyJourney
 {
