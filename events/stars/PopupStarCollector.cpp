@@ -169,15 +169,17 @@ Routine PopupStarCollector::Co_LoadGroup()
     AwaitedCallbacks known;
     RankedPlayers::Load(players, guilds, known.Expect());
     co_await known.WaitForGame();
-    RankGroup();
+    RankGroup(ranked.HaveSucceeded());
 }
 
-void PopupStarCollector::RankGroup()
+// A group that can't be reached now shows as it was, but has no place for him: that may have changed, and his
+// prize with it.
+void PopupStarCollector::RankGroup(bool isReached)
 {
     groupList = StarCollectorHelper::GetSortedGroupList();
-    _meRank = StarCollectorHelper::GetMeRank();
-    TXT_Rank->text = Format(Locale("POPUP_STAR_TOURNAMENT_RANK"), _meRank);
-    _scrollView->Reset(*this);
+    _meRank = isReached ? StarCollectorHelper::GetMeRank() : 0;
+    TXT_Rank->text = _meRank > 0 ? Format(Locale("POPUP_STAR_TOURNAMENT_RANK"), _meRank) : "-";
+    _scrollView->Reset(*this, isReached);
 }
 
 // ---- The reward

@@ -51,7 +51,7 @@ private:
     platform::Routine Co_LoadData();
     platform::Routine Co_BeginSeason();
     platform::Routine Co_LoadGroup();
-    void RankGroup();
+    void RankGroup(bool isReached);
 
     void ClaimReward();
     void OnInfo();

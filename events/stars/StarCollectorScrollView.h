@@ -2,6 +2,11 @@
 
 #include "framework/ui/lists/QELVerticalTableView.h"
 
+namespace platform
+{
+class Label;
+}
+
 namespace game
 {
 class PopupStarCollector;
@@ -10,11 +15,11 @@ class PopupStarCollector;
 class StarCollectorScrollView final : public QELVerticalTableView
 {
 public:
-    void Reset(PopupStarCollector& popup);
+    void Reset(PopupStarCollector& popup, bool isReached);
     void ResetItem(int index, QELBaseTableViewCell& cell) override;
 
 private:
-    platform::Ref<platform::Object> TXT_Empty; // Says that nobody is there.
+    platform::Ref<platform::Label> TXT_Empty; // Says why nobody is there.
     platform::Ref<PopupStarCollector> _popup;
 };
 }

@@ -256,6 +256,32 @@ TEST_F(RacesJourney, WhoWatchesTheEndGetsThePrizeOfHisFinalPlace)
     EXPECT_THAT(player.Reads("PopupCommonReward/TXT_Desc"), HasSubstr("60"));
 }
 
+TEST_F(RacesJourney, AGroupThatCannotBeReachedHasNoPlaceForHim)
+{
+    phone.ExpectFailedRequests();
+    ArriveAt(30);
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "starcollector/group", .times = Fault::ALWAYS});
+    player.Tap("OfferStarCollector").WaitFor("Try again").Wait(1);
+    player.PressBack().WaitForPopup("PopupStarCollector").Wait(1);
+    EXPECT_EQ(player.Reads("TXT_Rank"), "-");
+    EXPECT_THAT(player.Reads("TXT_Empty"), HasSubstr("couldn't be reached"));
+}
+
+TEST_F(RacesJourney, NoPrizeIsPromisedForAPlaceFromBeforeTheEnd)
+{
+    phone.ExpectFailedRequests();
+    ArriveAt(30);
+    server.ChangeBooks(Books().id, [](auto& books) { books.starRace.stars = 48; });
+    player.Tap("OfferStarCollector").WaitForPopup("PopupStarCollector").WaitFor("Your place: 1");
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "starcollector/group", .times = Fault::ALWAYS});
+    clock->Advance(DAY); // the others go on
+    player.WaitFor("Try again").Wait(1).PressBack().Wait(3);
+    EXPECT_EQ(player::Sight::TopPopup(), "PopupStarCollector");
+    server.EndFaults();
+    player.FindWayHome().Tap("OfferStarCollector").WaitForPopup("PopupCommonReward");
+    EXPECT_THAT(player.Reads("PopupCommonReward/TXT_Desc"), HasSubstr("60"));
+}
+
 TEST_F(RacesJourney, WhoPlaysOnIntoTheNextRaceMeetsNobodyWhoWasOnlyInTheLast)
 {
     ArriveAt(30);
