@@ -63,6 +63,7 @@ void PopupStarArriveReward::PrevOpen()
         Close(true, false);
         return;
     }
+    TakeContent();
     Tween::Fade(*_BG, BACKDROP_ALPHA, FADE_IN);
     _boxAni = &ChooseBox();
     _boxAni->GetObject().SetActive(true);
@@ -88,20 +89,8 @@ Skeleton& PopupStarArriveReward::ChooseBox()
     }
 }
 
-void PopupStarArriveReward::OnBoxEvent(std::string_view name)
-{
-    if (name == "item")
-        PlaySound("sfx_box_ready");
-    else if (name != "particle")
-        return;
-    if (std::exchange(_isTaken, true))
-        return;
-    OnResponsedBoxReward();
-    for (const Ref<Object>& effect : _particles)
-        effect->SetActive(true);
-}
-
-void PopupStarArriveReward::OnResponsedBoxReward()
+// At once: what comes while the box bursts open, such as an order, takes all that the model still has.
+void PopupStarArriveReward::TakeContent()
 {
     if (HasParam(KEY_REWARD_DATA))
         _dataList = {GetParam<RewardData>(KEY_REWARD_DATA)};
@@ -111,7 +100,19 @@ void PopupStarArriveReward::OnResponsedBoxReward()
         _dataList = {RewardData(), _dataList.front(), RewardData()};
     SortByType(_dataList);
     _dataList.resize(std::min(_dataList.size(), _itemRectArray.size()));
+}
+
+void PopupStarArriveReward::OnBoxEvent(std::string_view name)
+{
+    if (name == "item")
+        PlaySound("sfx_box_ready");
+    else if (name != "particle")
+        return;
+    if (std::exchange(_hasBurst, true))
+        return;
     StartRoutine(SetOpenUI());
+    for (const Ref<Object>& effect : _particles)
+        effect->SetActive(true);
 }
 
 Routine PopupStarArriveReward::SetOpenUI()

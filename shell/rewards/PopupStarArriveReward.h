@@ -29,8 +29,8 @@ public:
 
 private:
     platform::Skeleton& ChooseBox();
+    void TakeContent();
     void OnBoxEvent(std::string_view name);
-    void OnResponsedBoxReward();
     platform::Routine SetOpenUI();
     platform::Routine Co_CloseBox();
 
@@ -47,6 +47,6 @@ private:
     platform::Ref<platform::Skeleton> _boxAni;
     std::vector<RewardData> _dataList; // One for each slot.
     std::vector<platform::Ref<StarArriveRewardItem>> _itemList;
-    bool _isTaken = false;
+    bool _hasBurst = false;
 };
 }

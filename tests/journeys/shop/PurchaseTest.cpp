@@ -207,6 +207,19 @@ TEST_F(BrokenPurchase, KeepsHimFromNoOther)
     ExpectCoins(coins + 500 + 700);
 }
 
+TEST_F(BrokenPurchase, EmptiesNoChestThatHeOpensAsItComes)
+{
+    player.StartAsGuestAt(7);
+    BuyCoinsInVain();
+    player.FindWayHome();
+    server.EndFaults();
+    server.Spoil({.kind = Fault::LATE, .call = STATISTICS, .seconds = 3});
+    server.KeepVisits();
+    player.WaitUntil("its way to him", [this] { return !server.Visits().empty(); }, A_MINUTE);
+    player.Tap("BTN_Chest").WaitFor("TXT_Screen");
+    EXPECT_EQ(player.Reads("Slot1/TXT_ItemCount"), "x50");
+}
+
 TEST_F(BrokenPurchase, ComesInTimeToGoOnWithALostStage)
 {
     LoseStageWithoutCoins();
