@@ -6,13 +6,16 @@ namespace standin
 {
 namespace
 {
+// Of those who have cleared all stages, the latest ones too: nobody who does so is alone in the top league.
+constexpr int BEHIND_LAST_STAGE = 61;
+
 constexpr Person PEOPLE[] = {
     // host id, name, picture, stage, is a friend, guild
-    {"700001", "하늘다람쥐", 12, 61, true, "수달네항구"},
-    {"700002", "Rosalind", 109, 61, false, "AcornClub"},
-    {"700046", "별지기", 370, 61, false, "별똥별우체국"},
-    {"700003", "복숭아요정", 206, 61, false, "달빛다락방"},
-    {"700047", "Comet", 62, 61, false, "별똥별우체국"},
+    {"700001", "하늘다람쥐", 12, BEHIND_LAST_STAGE, true, "수달네항구"},
+    {"700002", "Rosalind", 109, BEHIND_LAST_STAGE, false, "AcornClub"},
+    {"700046", "별지기", 370, BEHIND_LAST_STAGE, false, "별똥별우체국"},
+    {"700003", "복숭아요정", 206, BEHIND_LAST_STAGE, false, "달빛다락방"},
+    {"700047", "Comet", 62, BEHIND_LAST_STAGE, false, "별똥별우체국"},
     {"700004", "Captain Otter", 303, 50, true, "수달네항구"},
     {"700048", "우주먼지", 159, 48, false, "별똥별우체국"},
     {"700005", "달빛산책", 400, 46, false, "달빛다락방"},

@@ -80,10 +80,11 @@ TEST_F(RacesTest, TheLeagueLeadsFromMapToMap)
     EXPECT_EQ(Books().stage, leagueFrom) << "his own stages are as they were";
 }
 
-TEST_F(RacesTest, NobodyIsInTheLeagueBeforeHeHasGotThatFar)
+TEST_F(RacesTest, OthersAreInTheLeagueAndNobodyBeforeHeHasGotThatFar)
 {
     League("");
     const JsonNode group = League("/group");
+    EXPECT_GE(group["top_league_rank_info_list"].Size(), 4);
     for (const JsonNode& rival : group["top_league_rank_info_list"].Items())
         EXPECT_GE(server.Books(rival["user_id"].Long()).stage, Books().stage);
 }
