@@ -111,7 +111,7 @@ void RoyalChestView::UpdateTimer()
         ExpireDateTime = end;
         UpdateView();
     }
-    if (chests.Count() == 0 || !ExpireDateTime) // The lobby asks for them.
+    if (chests.Count() == 0 || !ExpireDateTime) // The lobby asks for what doesn't come.
     {
         TXT_ChestTimer->text = std::string(NO_CHESTS_YET);
         return;
@@ -121,6 +121,7 @@ void RoyalChestView::UpdateTimer()
     {
         ExpireDateTime.reset();
         chests.ClearFromServer();
+        RequestRoyalChestData({});
         return;
     }
     TXT_ChestTimer->text = platform::Format("{0:D2}:{1:D2}:{2:D2}", static_cast<int>(remaining.TotalHours()),

@@ -203,6 +203,15 @@ TEST_F(LeagueJourney, AChestOpensWhenItsTimeIsUpThoughItBeganLateInItsSecond)
     EXPECT_TRUE(player.Sees("0 / 3"));
 }
 
+TEST_F(LeagueJourney, ANewDayBringsItsChestsAtOnce)
+{
+    clock->SetDate("2026-01-01 14:58"); // Shortly before the server's midnight.
+    ArriveWith(0);
+    player.WaitUntil("midnight", [&] { return player.Sees("00:00:01"); }, 120);
+    player.Wait(4);
+    EXPECT_FALSE(player.Sees("99:99:99"));
+}
+
 TEST_F(LeagueJourney, ChestsAndTalentsThatComeLateShowWhileHeLooksAtThePage)
 {
     clock->SetDate("2026-01-01 12:00"); // While events are on, his arrival takes longer.
