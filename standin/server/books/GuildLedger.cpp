@@ -83,10 +83,11 @@ void Ledger::Save(const GuildMessage& message)
 {
     _database.Run("INSERT OR REPLACE INTO guild_messages VALUES (?, ?, ?, ?)",
                   {message.guild, message.key, message.created, game::ToNode(message).ToText()});
-    _database.Run("DELETE FROM guild_messages WHERE guild = ?1 AND created <"
-                  " (SELECT created FROM guild_messages WHERE guild = ?1 ORDER BY created DESC"
+    // Who seldom comes can still answer those that are open.
+    _database.Run("DELETE FROM guild_messages WHERE guild = ?1 AND json_extract(books, '$.expires') <= ?3"
+                  " AND created < (SELECT created FROM guild_messages WHERE guild = ?1 ORDER BY created DESC"
                   " LIMIT 1 OFFSET ?2)",
-                  {message.guild, KEPT_MESSAGES});
+                  {message.guild, KEPT_MESSAGES, message.created});
 }
 
 std::optional<GuildMessage> Ledger::FindMessage(int64_t guild, std::string_view key)

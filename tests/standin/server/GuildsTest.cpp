@@ -438,7 +438,10 @@ TEST_F(GuildsTest, ABoughtPocketIsSharedToTheLastCoin)
     EXPECT_EQ(ErrorOf(share(5)), 0);
     EXPECT_EQ(ErrorOf(share(5)), Refusal::TOO_FEW_ITEMS);
 
-    Pass(6 * DAY); // for those who come at weekends
+    Pass(6 * DAY);                         // for those who come at weekends
+    for (int said = 0; said < 120; ++said) // The guild is a lively one.
+        phone.Call("rtmessage/send/heart/message/test",
+                   {{"sender_id", phone.userId}, {"fam_id", guild["id"].Text()}});
     JsonNode pocket;
     const JsonNode messages = Messages(phone, guild);
     for (const auto& [key, message] : messages["adventure_message_set"].Members())

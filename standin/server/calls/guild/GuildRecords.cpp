@@ -165,7 +165,8 @@ void ShowGuildMessages(Call& call, int64_t count)
     std::map<int64_t, std::string> senders; // With the latest of their names.
     for (const GuildMessage& message : call.books.ledger.MessagesOf(call.Me().guild))
     {
-        if (!call.books.guilds.IsOver(message) && count-- <= 0)
+        const bool hasCoins = message.coins > 0; // However much is said, these wait for him.
+        if (!call.books.guilds.IsOver(message) && !hasCoins && count-- <= 0)
             continue;
         call.AnswerInSet("adventure_message_set", message.key, GuildMessageRecord(call, message));
         senders.try_emplace(message.sender, message.senderName);
