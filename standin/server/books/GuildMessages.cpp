@@ -151,8 +151,11 @@ void Guilds::Thank(const GuildMessage& message, const std::string& goods, const 
         return;
     const bool isHeart = message.kind == game::EChatMsgID::HEART_SEND_MESSAGE;
     const auto mail = isHeart ? game::EMessageType::FAMILY_HEART : game::EMessageType::MESSAGE_SEND_REWARD;
-    asker->Receive(
-        {.kind = static_cast<int>(mail), .sent = _books.now.time, .sender = helper.id, .goods = goods});
+    asker->Receive({.kind = static_cast<int>(mail),
+                    .sent = _books.now.time,
+                    .sender = helper.id,
+                    .senderName = helper.ShownName(),
+                    .goods = goods});
     _books.ledger.Save(*asker);
 }
 

@@ -53,11 +53,12 @@ struct Player
         int64_t id = 0;
         int kind = 0; // A row of the table `message`.
         int64_t sent = 0;
-        int64_t sender = 0;    // A player, or nobody.
-        std::string goods{};   // Empty for the goods of its kind.
-        int64_t promotion = 0; // The promotion that it rewards.
+        int64_t sender = 0;       // A player, or nobody.
+        std::string senderName{}; // He may have deleted his account since.
+        std::string goods{};      // Empty for the goods of its kind.
+        int64_t promotion = 0;    // The promotion that it rewards.
         bool isSeen = false;
-        JSON_FIELDS(id, kind, sent, sender, goods, promotion, isSeen)
+        JSON_FIELDS(id, kind, sent, sender, senderName, goods, promotion, isSeen)
     };
     // A chest of the versus league opens for a while, and then fills with matches.
     struct LeagueChest

@@ -36,7 +36,7 @@ void ListMail(Call& call)
             continue;
         mail.isSeen |= marksSeen;
         if (mail.sender != 0)
-            ShowProfileOf(call, mail.sender);
+            ShowProfileOf(call, mail.sender, mail.senderName);
         call.AnswerInSet("message_set", std::to_string(mail.id),
                          Record({{"id", mail.id},
                                  {"m_type", mail.kind},
@@ -76,7 +76,7 @@ void SendHeart(Call& call, int64_t friendId)
     Require(call.now.time >= sent + call.tables.Number(game::ESystem::HEART_GIFT_INTERVAL) * Moment::MINUTE,
             "he has sent him one lately", Refusal::ALREADY_RECEIVED);
     sent = call.now.time;
-    receiver->Receive({.kind = HEART_MAIL, .sent = sent, .sender = me.id});
+    receiver->Receive({.kind = HEART_MAIL, .sent = sent, .sender = me.id, .senderName = me.ShownName()});
     call.books.ledger.Save(*receiver);
 }
 

@@ -149,6 +149,7 @@ TEST_F(AccountTest, AFriendGetsOneHeartADay)
     const platform::HttpForm gift{{"receiver_id", other.userId}, {"m_type", "1"}};
     EXPECT_EQ(ErrorOf(phone.Call("message/send", gift)), Refusal::BAD_REQUEST);
     phone.Call("friend/list/set", {{"friend_list", "pal"}});
+    Change([](Player& player) { player.profile.nickname = "Hazel"; });
     EXPECT_EQ(ErrorOf(phone.Call("message/send", gift)), 0);
     EXPECT_EQ(ErrorOf(phone.Call("message/send", gift)), Refusal::ALREADY_RECEIVED);
     Pass(DAY);
@@ -160,7 +161,7 @@ TEST_F(AccountTest, AFriendGetsOneHeartADay)
     EXPECT_EQ(listed["message_stat"]["unread_cnt"].Int(), 0);
     phone.Call("register/un", {{"platform_id", phone.pid}});
     const JsonNode later = other.Call("message/list", {{"reset_stat", "True"}});
-    EXPECT_EQ(later["adventure_user_profile_set"][phone.userId]["name"].Text(), "Guest" + phone.userId);
+    EXPECT_EQ(later["adventure_user_profile_set"][phone.userId]["name"].Text(), "Hazel");
     Pass(8 * DAY);
     EXPECT_EQ(other.Call("message/stat")["message_stat"]["total_cnt"].Int(), 1); // The welcome lasts longer.
 }
