@@ -78,7 +78,9 @@ public:
     int64_t CurrentServerTm() const { return _match.currentServerTm; }
     int64_t BlitzStartTimestamp() const { return _match.startTimestamp; }
     int PlaySeconds() const;
-    int LeagueScoreAtStart() const { return _match.leagueScore; } // The player's own.
+    // The player's own, without what this match brings. The last one may be counted only while this one runs.
+    int LeagueScoreBefore() const { return _match.leagueScore; }
+    void NoteLeagueScore(int score) { _match.leagueScore = score; }
     // The moment in which the last place was decided; none before that.
     const std::optional<int64_t>& BlitzEndTimestamp() const { return _match.endTimestamp; }
     // The league counts the match from then on, also if its network is lost.

@@ -74,6 +74,23 @@ TEST_F(RankRowTest, NobodyLosesMoreThanHeHad)
     }
 }
 
+TEST_F(RankRowTest, WhatTheLastMatchBroughtCanBeLostThoughItsNewsIsLate)
+{
+    FakeGameServer server;
+    server.answer = [](const FakeGameServer::Call& call)
+    {
+        return call.method == EServerMethod::ROYALRANKING
+                   ? R"({"royal_ranking_info": {"grade": "1", "score": "40"}})"
+                   : "{}";
+    };
+    FillModel("royal_ranking_info: {grade: 1, score: 0}");
+    Run({{"7", START + 7000}, {"a", START + 9000}});
+    ScoreReport::Send();
+    Frames(5);
+    row.ResetData(*match.GetMyRankingData(), true, true);
+    EXPECT_EQ(*Part<platform::Label>("Txt_ChangeScore").text, "-6");
+}
+
 TEST_F(RankRowTest, WhatTheServerHasBeenToldShowsThoughTheNetworkIsLostLater)
 {
     const FakeGameServer server;

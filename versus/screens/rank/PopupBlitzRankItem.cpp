@@ -114,7 +114,7 @@ void PopupBlitzRankItem::ShowKillMark(const RankingData& row)
 void PopupBlitzRankItem::ShowScoreChange(const RankingData& row, bool isMe)
 {
     const int byPlace = isMe && ScoreReport::IsCounted() ? row.WillChangeRoyalGradeScore().value_or(0) : 0;
-    const int change = std::max(byPlace, -BlitzManager::Instance().LeagueScoreAtStart());
+    const int change = std::max(byPlace, -BlitzManager::Instance().LeagueScoreBefore());
     const bool rises = change > 0;
     Group_GradeScore->SetActive(change != 0);
     Txt_ChangeScore->text = platform::Format(rises ? "+{0}" : "{0}", change);

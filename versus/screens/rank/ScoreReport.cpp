@@ -35,6 +35,8 @@ void SendScore(const std::string& gameId, int place, std::optional<int> change)
 {
     const auto refreshed = [gameId, place, change](bool isRefreshed)
     {
+        if (isRefreshed)
+            BlitzManager::Instance().NoteLeagueScore(PlayersOwnLeagueScore());
         if (!change)
             return;
         const bool isKnown = isRefreshed || PlayersOwnLeagueGrade() > 0;
