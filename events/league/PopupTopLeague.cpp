@@ -39,7 +39,8 @@ TEMPLATE(PopupTopLeague, "Prefab/Popup/PopupTopLeague")
 
 namespace
 {
-platform::SessionGlobal<int64_t> finalGroup; // The season whose group is in the model, and changes no more.
+// The season whose group is in the model, with its names, and changes no more.
+platform::SessionGlobal<int64_t> finalGroup;
 }
 
 void PopupTopLeague::ShowSeason(int64_t season, const std::function<void()>& failed)
@@ -61,7 +62,8 @@ void PopupTopLeague::LoadGroup(int64_t season, const request::Callback& loaded)
         if (!success)
             return loaded(false);
         int64_t endedSeason = 0;
-        *finalGroup = TopLeagueHelper::IsNeedUIReward(endedSeason) && endedSeason == season ? season : 0;
+        const bool isFinal = TopLeagueHelper::IsNeedUIReward(endedSeason) && endedSeason == season;
+        *finalGroup = 0; // The model has lost the one before.
         std::vector<std::string> players;
         std::vector<std::string> guilds;
         for (const auto& member : ServerModel::Instance().top_league_rank_info_list())
@@ -69,7 +71,13 @@ void PopupTopLeague::LoadGroup(int64_t season, const request::Callback& loaded)
             players.push_back(member->user_id());
             guilds.push_back(member->family_info_id());
         }
-        RankedPlayers::Load(players, guilds, [loaded](bool) { loaded(true); });
+        const auto named = [loaded, season, isFinal](bool)
+        {
+            if (isFinal)
+                *finalGroup = season;
+            loaded(true);
+        };
+        RankedPlayers::Load(players, guilds, named);
     };
     Server::Instance().topleague_group(loaded.HeardBy(ended), season);
 }

@@ -1,9 +1,11 @@
 #include "events/EventController.h"
+#include "events/league/PopupTopLeague.h"
 #include "events/league/TopLeagueHelper.h"
 #include "framework/core/controllers/QelAppController.h"
 #include "framework/core/files/LocalCacheHelper.h"
 #include "server/statics/Statics.h"
 #include "tests/platform/FreshStart.h"
+#include "tests/server/FakeGameServer.h"
 #include "tests/server/FillModel.h"
 #include "tests/server/FillTable.h"
 
@@ -83,6 +85,27 @@ TEST_F(LeagueRulesTest, ARewardWaitsFromTheLeaguesEndToThatOfItsOwnEvent)
             EXPECT_EQ(season, 7);
         }
     }
+}
+
+// Else the popup that pays him would open with numbers in place of names.
+TEST_F(LeagueRulesTest, AGroupIsThereWhenItsNamesAre)
+{
+    SetFlag(7, false);
+    SetLocalServerTime(*DateTime::Parse("2026-01-02 00:10:00"));
+    FakeGameServer server;
+    int namesAsked = 0;
+    server.answer = [&](const FakeGameServer::Call& call) -> std::string
+    {
+        if (call.method == EServerMethod::TOPLEAGUE_GROUP)
+            return R"({"top_league_rank_info_list": [{"user_id": "12", "trophy": "3", "family_info_id": "0"}]})";
+        ++namesAsked;
+        EXPECT_FALSE(PopupTopLeague::HasFinalGroup(7));
+        return "{}";
+    };
+    PopupTopLeague::LoadGroup(7, [](bool) {});
+    Frames(10);
+    EXPECT_EQ(namesAsked, 1);
+    EXPECT_TRUE(PopupTopLeague::HasFinalGroup(7));
 }
 
 TEST_F(LeagueRulesTest, AKeptMapThatHoldsItsStagesTwiceIsFetchedAnew)
