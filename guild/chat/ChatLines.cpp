@@ -65,9 +65,11 @@ int CountResponses(const ChatMessageModel& line)
                               : 0;
 }
 
+// A pocket is none of these lines: its coins wait for days, however much is said meanwhile.
 bool IsWrittenByMember(const ChatMessageModel& line)
 {
-    return !line.IsGSMessage() && !EChatMsgID::IsRewardMessage(line.m_id());
+    return !line.IsGSMessage() && !EChatMsgID::IsRewardMessage(line.m_id()) &&
+           !EChatMsgID::IsPocektMessage(line.m_id());
 }
 }
 

@@ -47,7 +47,8 @@ TEST_F(ChatLinesTest, StandInTheOrderInWhichTheyWereWritten)
 TEST_F(ChatLinesTest, OfThoseByMembersTheLast150Stay)
 {
     GuildTalk talk(400);
-    for (int i = 0; i < 200; ++i)
+    talk.Tell("pocket", "8", EChatMsgID::GEN_RANDOM_POCKET_MESSAGE, R"(limit_res_cnt: "5")");
+    for (int i = 0; i < 199; ++i)
         talk.Tell("told" + std::to_string(i), "8", EChatMsgID::THREE_STAR_MESSAGE, R"(limit_res_cnt: "5")");
     for (int i = 0; i < 151; ++i)
         talk.Say("8", "said" + std::to_string(i));
