@@ -2,10 +2,10 @@
 
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/text/ProjectExtensions.h"
-#include "framework/core/time/ServerTime.h"
 #include "framework/ui/controls/CommonButton.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
+#include "platform/time/PhoneTime.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/UiRect.h"
 #include "services/ads/AdManager.h"
@@ -25,9 +25,10 @@ constexpr float WIDTH = 560;
 constexpr float HEART_HEIGHT = 670;
 constexpr float GAME_HEIGHT = 705;
 
+// He wants no more of it today, and that day is his own.
 std::string Today()
 {
-    return ServerTime::Now().ToText("yyyyMd");
+    return platform::PhoneTime::Now().Calendar().ToText("yyyyMd");
 }
 }
 

@@ -53,13 +53,19 @@ TEST_F(AdOfferTest, ItStaysOpenAfterAFailedAdAndClosesAfterAWatchedOne)
     EXPECT_EQ(answer->Read<bool>(PopupAdConfirm::KEY_IS_SHOW_AD), true);
 }
 
-TEST_F(AdOfferTest, DecliningHoldsForTheServersDay)
+// In New York, where he declines in the morning, the server's next day begins at ten.
+TEST_F(AdOfferTest, DecliningHoldsForHisOwnDay)
 {
+    constexpr int HOUR = 3600;
+    clock->localOffset = -5 * platform::TimeSpan::TICKS_PER_HOUR;
+    SetServerSeconds(21 * HOUR);
     Click("BTN_Game_Check");
     ASSERT_TRUE(answer);
     EXPECT_FALSE(answer->Has(PopupAdConfirm::KEY_IS_SHOW_AD));
     EXPECT_EQ(UserConfig::Instance().GetKey<std::string>("HEART_WATCH_FREE"), "202611");
+    clock->Advance(16 * HOUR);
+    SetServerSeconds(37 * HOUR);
     EXPECT_TRUE(PopupAdConfirm::IsGameAdDeclinedToday());
-    SetServerSeconds(24 * 3600);
+    clock->Advance(2 * HOUR);
     EXPECT_FALSE(PopupAdConfirm::IsGameAdDeclinedToday());
 }
