@@ -157,9 +157,17 @@ bool IsMeTodayAttend()
     return IsSince(GuildDay(0), &FamilyMemberInfo::attended);
 }
 
+// The record may have come before midnight.
 bool IsMeYesterDayAttend()
 {
-    return IsSince(GuildDay(1), &FamilyMemberInfo::yesterday_attended);
+    return IsSince(GuildDay(1), &FamilyMemberInfo::yesterday_attended) ||
+           (IsSince(GuildDay(1), &FamilyMemberInfo::attended) && !IsMeTodayAttend());
+}
+
+bool HasShareIn(const ChatMessageModel& luckyBag)
+{
+    const auto shared = ServerTime::FromUnixMilliseconds(static_cast<double>(luckyBag.created()));
+    return shared.IsSameDay(ServerTime::Now()) && IsMeYesterDayAttend();
 }
 
 bool IsJoinedAfterOneDay()

@@ -40,7 +40,8 @@ int GetFamilyTotalWeeklyCP(const Members& members);
 Members GetTodayAttendMembers(); // The latest comes first.
 bool IsMeTodayAttend();
 bool IsMeYesterDayAttend();
-bool IsJoinedAfterOneDay(); // He was a member before today.
+bool HasShareIn(const ChatMessageModel& luckyBag); // On its day those of the day before take theirs.
+bool IsJoinedAfterOneDay();                        // He was a member before today.
 
 // ---- Pictures and texts
 platform::Sprite GetProfileSprite(std::string_view name); // None if the atlas has no such picture.

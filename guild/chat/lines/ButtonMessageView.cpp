@@ -116,7 +116,7 @@ void ButtonMessageView::SetButton()
     const bool isBag = _model->m_id() == EChatMsgID::FAMILY_POCKET_MESSAGE;
     const bool isMine = _isMy && !isBag;
     const bool isOpen =
-        !answers.IsFull() && !IsAnswered() && !isMine && (!isBag || FamilyHelper::IsMeYesterDayAttend());
+        !answers.IsFull() && !IsAnswered() && !isMine && (!isBag || FamilyHelper::HasShareIn(*_model));
     BTN_Send->takesInput = isOpen;
     ColourWords(*TXT_SendCount, isOpen ? Color::Of255(255, 223, 73) : Color::Of255(215, 215, 215));
     ColourWords(*TXT_Send, isOpen ? Color::Of255(234, 244, 177) : Color::Of255(215, 215, 215));

@@ -56,6 +56,22 @@ TEST_F(FamilyHelperTest, AttendanceGoesByTheServersDays)
     EXPECT_FALSE(FamilyHelper::IsJoinedAfterOneDay());
 }
 
+// His record has come before midnight.
+TEST_F(FamilyHelperTest, ALuckyBagIsForWhoCameTheDayBeforeAndGoesAtMidnight)
+{
+    SetLocalServerTime({2026, 1, 2, 0, 5});
+    FillModel(R"(family_member_info_list: [
+        {user_id: 7, attended: "2026-01-01 21:00:00", yesterday_attended: "2025-12-31 21:00:00"}])");
+    const auto hasShareInBagOf = [](const platform::DateTime& time)
+    {
+        ChatMessageModel bag(EChatMsgID::FAMILY_POCKET_MESSAGE);
+        bag.SetCreated(static_cast<int64_t>(ServerTime::FromCalendar(time).UnixMilliseconds()));
+        return FamilyHelper::HasShareIn(bag);
+    };
+    EXPECT_TRUE(hasShareInBagOf({2026, 1, 2, 0, 1}));
+    EXPECT_FALSE(hasShareInBagOf({2026, 1, 1, 23, 50}));
+}
+
 TEST_F(FamilyHelperTest, SomeBadgesHaveToBeOwned)
 {
     FillModel("adventure_item_set: {13001: {count: 1}, 13002: {count: 0}}");

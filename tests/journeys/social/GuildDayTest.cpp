@@ -78,6 +78,18 @@ TEST_F(GuildDay, ABagGivesWayToTheNextOneAtMidnightSharedOrNot)
     }
 }
 
+TEST_F(GuildDay, WhoWaitsForMidnightTakesHisShareOfTheBagAtOnce)
+{
+    clock->SetDate("2026-01-01 14:58");
+    ComeBackAfter([](standin::Player& books) { books.membership.joined -= DAY; });
+    player.Tap("BTN_Attend").WaitForPopup("PopupFamilyAttendConfirm").Tap("BTN_Confirm").WaitForPopup("");
+    player.Wait(game::TimeManager::GetRemainTimeTomorrow() + 1);
+    const int64_t coins = Books().coins;
+    player.Tap("BTN_LuckyBag").Tap("BTN_Luckybag").WaitFor("Here yesterday? Let's share 3 coins!");
+    player.Tap("BTN_Send").Wait(3);
+    EXPECT_EQ(Books().coins, coins + 3);
+}
+
 TEST_F(GuildDay, WhatHeBuysIsPaidOnceAndSoldOutAlsoAfterARestart)
 {
     ComeBackAfter([](standin::Player& books) { books.contribution = 1000; });
