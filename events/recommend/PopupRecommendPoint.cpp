@@ -3,6 +3,7 @@
 #include "events/recommend/RPBounasItem.h"
 #include "events/recommend/RPEventHelper.h"
 #include "events/recommend/RPRankItem.h"
+#include "framework/core/controllers/QelAppController.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QelExtensionMethod.h"
@@ -63,6 +64,12 @@ int ClearsOfRound()
 }
 }
 
+void PopupRecommendPoint::OnCreated()
+{
+    QelPopup::OnCreated();
+    QelAppController::Instance().Register(*this);
+}
+
 void PopupRecommendPoint::PrevOpen()
 {
     QelPopup::PrevOpen();
@@ -74,6 +81,13 @@ void PopupRecommendPoint::PostOpen()
 {
     QelPopup::PostOpen();
     UserConfig::Instance().SetKey(RPEventHelper::WAS_ANNOUNCED, true);
+}
+
+// What he hasn't claimed by then comes by mail.
+void PopupRecommendPoint::OnNewSecond()
+{
+    if (!RPEventHelper::IsEventEnable())
+        Close();
 }
 
 void PopupRecommendPoint::Refresh()

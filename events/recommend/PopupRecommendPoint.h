@@ -1,5 +1,7 @@
 #pragma once
 
+#include "framework/core/controllers/BaseController.h"
+#include "framework/core/controllers/ISecondUpdatable.h"
 #include "framework/ui/popups/QelPopup.h"
 #include "server/statics/events/EventReward.h"
 
@@ -12,12 +14,14 @@ class Label;
 namespace game
 {
 // The player's points, the best five of his group, and the rewards that his points bring one after the other.
-class PopupRecommendPoint final : public QelPopup
+class PopupRecommendPoint final : public QelPopup, public BaseController, public ISecondUpdatable
 {
 public:
+    void OnCreated() override;
     void PrevOpen() override;
     void PostOpen() override;
     void OnButtonEvent(platform::Button& button) override;
+    void OnNewSecond() override;
 
     int64_t MyPoints() const { return mePoint; }
     void Refresh(); // Called after a reward was claimed.

@@ -71,4 +71,17 @@ TEST_F(PointsJourney, WhatIsOverGreetsNobodyAnew)
     }
     EXPECT_TRUE(player.Sees("OfferRPEvent"));
 }
+
+TEST_F(PointsJourney, WhoLooksAtThemAsTheContestGoesGetsTheRestByMail)
+{
+    clock->SetDate("2026-03-09 00:55"); // in Seoul five minutes before ten
+    ArriveAt(15,
+             [](auto& books)
+             {
+                 books.eventClaims["10001"] = {.turn = "2026-03-03 10:00:00"};
+                 books.items["20002"].count = 20;
+             });
+    player.Tap("OfferRPEvent").WaitFor("PopupRecommendPoint/BTN_Get");
+    player.LeaveFor(HOUR).WaitForPopup("").Tap("BTN_Mail").WaitFor("Your prize is here!\nCoins");
+}
 }
