@@ -4,6 +4,7 @@
 #include "events/celebrity/StageHandPort.h"
 #include "events/celebrity/TovelaEventStageHelper.h"
 #include "events/celebrity/TovelaPlayer.h"
+#include "framework/core/controllers/QelAppController.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "platform/scene/template/Fields.h"
@@ -24,6 +25,12 @@ namespace
 {
 constexpr std::string_view CELEBRITY_STAGE = "Prefab/Popup/PopupTovelaEvent/TovelaEventStageItem";
 constexpr std::string_view CELEBRITY_FILM = "Prefab/Popup/PopupTovelaEvent/TovelaPlayer";
+}
+
+void PopupTovelaEventStage::OnCreated()
+{
+    QelPopup::OnCreated();
+    QelAppController::Instance().Register(*this);
 }
 
 void PopupTovelaEventStage::PrevOpen()
@@ -50,6 +57,13 @@ void PopupTovelaEventStage::PrevClose()
     QelPopup::PrevClose();
     if (ServerModel::Instance().currentStage() < _grades.front().stage)
         StageHandPort::Current().PointAtStageButton();
+}
+
+// What he hasn't claimed by then comes by mail. A film runs to its end.
+void PopupTovelaEventStage::OnNewSecond()
+{
+    if (!_player && !TovelaEventStageHelper::IsEnabledByEventAttend())
+        Close();
 }
 
 void PopupTovelaEventStage::FillGrades()

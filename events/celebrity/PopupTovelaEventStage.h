@@ -1,6 +1,8 @@
 #pragma once
 
 #include "events/celebrity/TovelaEventStageItem.h"
+#include "framework/core/controllers/BaseController.h"
+#include "framework/core/controllers/ISecondUpdatable.h"
 #include "framework/ui/popups/QelPopup.h"
 
 #include <array>
@@ -13,13 +15,15 @@ class Label;
 namespace game
 {
 // The four stages to which the celebrity invites the player, the last one on top.
-class PopupTovelaEventStage final : public QelPopup
+class PopupTovelaEventStage final : public QelPopup, public BaseController, public ISecondUpdatable
 {
 public:
+    void OnCreated() override;
     void PrevOpen() override;
     void PostOpen() override;
     void PrevClose() override;
     bool OnAndroidBackbutton() override;
+    void OnNewSecond() override;
 
     void Rewarded(); // Called when a claim has ended, in whichever way.
     // Opens the player over the popup, with the dimmer behind the film.

@@ -30,6 +30,14 @@ TEST_F(CelebrityJourney, ReachedStagesPayOneAfterTheOther)
     EXPECT_EQ(CountOf("3001"), 3);
 }
 
+TEST_F(CelebrityJourney, WhoLooksAtTheInvitationAsItGoesGetsItsGiftsByMail)
+{
+    clock->SetDate("2026-03-11 00:55"); // in Seoul five minutes before ten
+    ArriveAt(16);
+    OpenInvitation();
+    player.LeaveFor(HOUR).WaitForPopup("").Tap("BTN_Mail").WaitFor("Your prize is here!\nEndless Hearts");
+}
+
 // The topmost row is the last stage.
 TEST_F(CelebrityJourney, AFilmThatCannotBeHadNowLeavesThePopupInOrder)
 {
