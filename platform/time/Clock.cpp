@@ -21,6 +21,7 @@ public:
 
     int64_t LocalOffset(int64_t utcTicks) const override
     {
+        tzset(); // The phone may have travelled.
         const std::time_t seconds = (utcTicks - UNIX_EPOCH_TICKS) / TimeSpan::TICKS_PER_SECOND;
         std::tm local{};
         localtime_r(&seconds, &local);

@@ -33,6 +33,19 @@ TEST_F(MomentsTest, ThePhoneShowsTheTimeOfItsZone)
     EXPECT_EQ(PhoneTime::FromUnixMilliseconds(0).Calendar(), DateTime(1970, 1, 1, 9));
 }
 
+// With the game open, he takes it from Seoul to New York.
+TEST(DeviceClockTest, ThePhoneShowsTheTimeOfItsZoneAlsoAfterAFlight)
+{
+    const auto hourOf1970In = [](const char* zone)
+    {
+        setenv("TZ", zone, 1);
+        return PhoneTime::FromUnixMilliseconds(0).Calendar().Hour();
+    };
+    EXPECT_EQ(hourOf1970In("KST-9"), 9);
+    EXPECT_EQ(hourOf1970In("EST5"), 19);
+    unsetenv("TZ");
+}
+
 template <class A, class B>
 concept Comparable = requires(A a, B b) { a < b; } || requires(A a, B b) { a - b; };
 static_assert(Comparable<PhoneTime, PhoneTime>);
