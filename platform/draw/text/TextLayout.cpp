@@ -206,7 +206,7 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, Vec2 box)
     for (const StyledCharacter& look : ReadMarkup(text, style))
         places.push_back({look, {}, AdvanceOf(look, style)});
     SetLines(*this, style, box.x);
-    if (style.leastSize > 0 && style.leastSize < style.size && !Fits(*this, box))
+    if (style.leastSize > 0 && style.leastSize <= style.size && !Fits(*this, box))
     {
         Shrink(*this, style, box);
         if (!style.wraps && lines.size() == 1 && !Fits(*this, {box.x, 0}))

@@ -157,6 +157,12 @@ TEST(TextTest, ShrinksToItsBoxButNotBelowTheLeastSize)
         EXPECT_LE(text.Caret(text.Text().size()).x, std::max(width, 10.f)) << "it ends with an ellipsis";
         EXPECT_GT(text.Caret(text.Text().size()).x, width - 10);
     }
+
+    style.leastSize = style.size;
+    text.SetStyle(style);
+    text.SetBox({200, 60});
+    EXPECT_EQ(text.FittedSize(), 60);
+    EXPECT_LE(text.Caret(text.Text().size()).x, 200) << "it may only be cut";
 }
 
 // Carets stand before characters, and a touch finds the nearest.
