@@ -64,8 +64,11 @@ TEST_F(StoryJourney, TheFriendsMeetTheirPlayerOnce)
         player.TapAt(mark).Wait(0.4);
     for (int tap = 0; tap < 10; ++tap) // The button that saves has come just there.
         player.TapAt(mark).Wait(0.4);
-    player.Type("_inputFieldName", "BoPeep").Tap("BTN_Save").WaitFor("BTN_Next/Art");
-    EXPECT_TRUE(player.Sees("BoPeep! It's in my notebook.\nYou'll lead the way!"));
+    const std::string widest(12, 'W');
+    player.Type("_inputFieldName", widest).Tap("BTN_Save").WaitFor("BTN_Next/Art").Wait(1);
+    const auto answer = player::Sight::Find(widest + "!\nIt's in my notebook. Lead the way!");
+    ASSERT_EQ(answer.size(), 1);
+    EXPECT_GE(player::Sight::AreaOf(*answer.at(0)).x, 0) << "its bubble leaves the screen";
 
     server.Spoil({.kind = Fault::ERROR_CODE, .call = "userflag/update", .code = 100});
     player.Tap("BTN_Next").Wait(0.5).Tap("BTN_Next").Tap("ButtonCenter");
@@ -74,7 +77,7 @@ TEST_F(StoryJourney, TheFriendsMeetTheirPlayerOnce)
 
     player.Restart();
     EXPECT_EQ(Seen(), "3");
-    EXPECT_EQ(Books().profile.nickname, "BoPeep");
+    EXPECT_EQ(Books().profile.nickname, widest);
     EXPECT_EQ(Books().coins, 150); // with their gift
     EXPECT_EQ(player.Reads("TXT_Cash"), "150");
 }
