@@ -24,7 +24,7 @@ void GuildChat(Visitor& visitor)
     // Its chat lets him in, though the server knows no more of that guild.
     visitor.server.ChangeBooks(visitor.Books().id, [](standin::Player& books) { books.guild = 7; });
     FillModel(GuildTalk::GUILD);
-    FillModel(R"(adventure_user_profile_set: {"700011": {id: "700011", name: "700011", nickname: Fox,
+    FillModel(R"(adventure_user_profile_set: {"700011": {id: "700011", name: "700011", nickname: MUMMYHAMSTER,
                                                          custom_ids: "11002"}},
                  family_member_info_list: [{user_id: ")" +
               me + R"(", family_info_id: "7", member_type: MASTER},
@@ -55,7 +55,9 @@ void GuildChat(Visitor& visitor)
 
     talk.Tell("line3", FOX, EChatMsgID::HEART_SEND_MESSAGE, R"(limit_res_cnt: "5", responses: "2")")
         .Tell("line4", me, EChatMsgID::HEART_SEND_MESSAGE, R"(limit_res_cnt: "5", responses: "4")")
-        .Tell("line5", FOX, EChatMsgID::THREE_STAR_MESSAGE,
+        .End();
+    visitor.Look("hearts");
+    talk.Tell("line5", FOX, EChatMsgID::THREE_STAR_MESSAGE,
               R"(limit_res_cnt: "5", responses: "1", value: "50")")
         .Tell("line6", me, EChatMsgID::FIFTY_STAGE_MESSAGE,
               R"(limit_res_cnt: "5", responses: "5", value: "150")")
