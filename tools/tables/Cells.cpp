@@ -57,7 +57,9 @@ private:
         case Kind::ANY:
             return {};
         case Kind::NUMBER:
-            return FaultOfNumber(cell, rule);
+            return FaultOfNumber<int>(cell, rule, "whole number");
+        case Kind::DECIMAL:
+            return FaultOfNumber<double>(cell, rule, "number");
         case Kind::NUMBERS:
             return AreNumbers(cell, ':', rule.number)
                        ? ""
@@ -82,12 +84,13 @@ private:
         return {};
     }
 
-    static Fault FaultOfNumber(const std::string& cell, const Rule& rule)
+    template <class T>
+    static Fault FaultOfNumber(const std::string& cell, const Rule& rule, const std::string& kind)
     {
-        const auto number = ParseNumber<int>(cell);
+        const auto number = ParseNumber<T>(cell);
         if (number && *number >= rule.number && *number <= rule.most)
             return {};
-        return "is no whole number from " + std::to_string(rule.number) +
+        return "is no " + kind + " from " + std::to_string(rule.number) +
                (rule.most == INT32_MAX ? " on" : " to " + std::to_string(rule.most));
     }
 

@@ -59,6 +59,7 @@ constexpr Rule Words(bool (*knows)(std::string_view), bool isNeeded = true)
 constexpr Rule ANY{};
 constexpr Rule COUNT = Number(0);
 constexpr Rule ONE_AT_LEAST = Number(1);
+constexpr Rule HOURS{.kind = Kind::DECIMAL, .isNeeded = true};
 constexpr Rule DATE{.kind = Kind::DATE, .isNeeded = true};
 constexpr Rule DATE_OR_NONE{.kind = Kind::DATE};
 constexpr Rule VERSION{.kind = Kind::VERSION, .isNeeded = true};
@@ -222,7 +223,7 @@ constexpr SettingRule OTHER_SETTINGS[] = {
     {"not_allow_push_send_end", COUNT},
 
     {"loading_tip_time", COUNT},
-    {"notice_meta_check_interval", COUNT},
+    {"notice_meta_check_interval", HOURS},
     {"req_page_info_cooltime_msec", COUNT},
     {"server_model_cache_update_interval_mins", COUNT},
     {"cached_friends_update_interval_mins", COUNT},

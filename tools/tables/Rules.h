@@ -13,6 +13,7 @@ struct Rule
     {
         ANY,
         NUMBER,   // A whole one.
+        DECIMAL,  // One that may have a part: "1.5".
         NUMBERS,  // With colons between: "3:3:3".
         DATE,     // "2026-03-02 10:00:00"
         VERSION,  // "1.0.0"
@@ -24,8 +25,8 @@ struct Rule
     };
 
     Kind kind = Kind::ANY;
-    int number = 0;           // The least NUMBER, or how many NUMBERS.
-    int most = INT32_MAX;     // The greatest NUMBER.
+    int number = 0;           // The least NUMBER or DECIMAL, or how many NUMBERS.
+    int most = INT32_MAX;     // The greatest NUMBER or DECIMAL.
     std::string_view table{}; // Where the ROWS are.
     bool (*knows)(std::string_view word) = nullptr;
     bool isNeeded = false; // The cell can't be left empty.

@@ -91,6 +91,11 @@ TEST(TableChecks, ACellHoldsWhatItsColumnSays)
              "edited:3: talent_max_level \"12\" is no whole number from 1 to 10"},
             {SYSTEMS + "royal_chest_count | 3:3", "edited:3: royal_chest_count \"3:3\" isn't 3 numbers"},
             {SYSTEMS + "coupon:Tea-Time | 3:9:1", "edited:3: coupon:Tea-Time \"3:9:1\" names item 9"},
+            {SYSTEMS + "notice_meta_check_interval | 0.5", ""},
+            {SYSTEMS + "notice_meta_check_interval | -0.5",
+             "edited:3: notice_meta_check_interval \"-0.5\" is no number from 0"},
+            {SYSTEMS + "notice_meta_check_interval | 6h",
+             "edited:3: notice_meta_check_interval \"6h\" is no"},
             {SYSTEMS + "anything | else", ""},
         },
         [&](const TableBook& book) { CheckCells(book, texts); });
