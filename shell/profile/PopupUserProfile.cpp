@@ -230,10 +230,10 @@ void PopupUserProfile::SendProfile(const std::string& nickname)
                   _isAgree == PUBLIC ? Own()->img_url() : PlatformPhoto(), _isAgree);
 }
 
-// The platform has longer names than this game, and with any letters.
+// The platform has longer and shorter names than this game, and with any letters and words.
 std::string PopupUserProfile::NameOrDefault() const
 {
     const std::string name = NICKNAME_LIMITS.Shortened(QELExtension::RemoveSpecialText(Own()->name(), ""));
-    return name.empty() ? DEFAULT_NICKNAME : name;
+    return Objection(name) ? DEFAULT_NICKNAME : name;
 }
 }

@@ -55,8 +55,11 @@ TEST_F(ProfileJourney, HeIsOfferedANameThatHeCanTake)
 {
     player.StartAsGuestAt(5);
     const std::string guest = "Guest" + std::to_string(Books().id);
-    const std::pair<std::string, std::string> NAMES[]{
-        {"Ольга ♥", guest}, {"Bo Peep!", "BoPeep"}, {"Bartholomew Featherstone", "BartholomewF"}};
+    const std::pair<std::string, std::string> NAMES[]{{"Ольга ♥", guest},
+                                                      {"Bo Peep!", "BoPeep"},
+                                                      {"Bartholomew Featherstone", "BartholomewF"},
+                                                      {"Bo", "Guest"},
+                                                      {"Moderator", "Guest"}};
     for (const auto& [platformName, offered] : NAMES)
     {
         server.ChangeBooks(Books().id,
