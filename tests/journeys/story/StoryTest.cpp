@@ -160,6 +160,14 @@ TEST_F(StoryJourney, ANewEpisodeBeginsWithItsSceneAlsoAfterAMatch)
     EXPECT_EQ(Seen(), "25");
 }
 
+TEST_F(StoryJourney, ASceneThatHeCatchesUpOnComesOutOfItsOwnEpisode)
+{
+    StartAt(26, 12);
+    AwaitScene();
+    EXPECT_TRUE(player.Sees("Episode 2"));
+    EXPECT_FALSE(player.Sees("Episode 3"));
+}
+
 TEST_F(StoryJourney, ASceneThatBrokeOffPlaysAtTheNextVisit)
 {
     StartAt(13, 12);

@@ -119,6 +119,13 @@ bool PopupSnsEpisode::OnAndroidBackbutton()
     return true;
 }
 
+int PopupSnsEpisode::EpisodeInFront() const
+{
+    const int own = ServerModel::Instance().currentStage();
+    const int scene = isOpenMotion ? EpisodeCutscene::FindUnseen(own) : -1;
+    return Episode::GetEpisodeIDByStage(scene == -1 ? own : scene);
+}
+
 void PopupSnsEpisode::FadeBg(bool isDark)
 {
     platform::Tween::Fade(IMG_BG->GetObject(), isDark ? 0.6f : 0.f, 1);

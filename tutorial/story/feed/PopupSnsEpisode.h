@@ -20,11 +20,11 @@ class PageCutscene;
 class SnsEpisodeScrollVeiw;
 
 // The friends' feed: a post for each episode, with comments that come as its stages are cleared. What is
-// new in it plays when it is opened for that: a new episode ends in its scene, a comment in its gift.
+// new in it plays when it is opened for that: an episode ends in its scene, a comment in its gift.
 class PopupSnsEpisode final : public QelPopup
 {
 public:
-    static constexpr std::string_view KEY_OPEN_EPISODE = "KEY_OPEN_EPISODE"; // True: a new episode has begun.
+    static constexpr std::string_view KEY_OPEN_EPISODE = "KEY_OPEN_EPISODE"; // True: an episode has a scene.
     static constexpr std::string_view KEY_ENABLE_REWARD = "KEY_ENABLE_REWARD"; // True: a comment has a gift.
     // The comment that has the gift.
     static constexpr std::string_view KEY_REWARD_SNS_ID = "KEY_REWARD_SNS_ID";
@@ -41,6 +41,8 @@ public:
     bool isOpenMotion = false;
     bool isRewardMotion = false;
     void ClaimReward();
+    // That of the scene which is due, else the player's own.
+    int EpisodeInFront() const;
 
     // Shows the whole picture of an episode, until it is tapped.
     void ShowFull(const ServerStatics::RowPtr<ServerStatics::Episode>& episode);

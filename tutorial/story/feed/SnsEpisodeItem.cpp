@@ -199,25 +199,21 @@ void SnsEpisodeItem::SetUI()
     TXT_EpiNum->text = Locale("EPISODE_NUMBER", _epiData->episode_num);
     ShowWriter();
     ANI_Bottom->Play("PopupSnsEpisode_Bottom_idle");
-    if (IsCurrent())
-        return ShowCurrent();
-    _itemState = IsLocked() ? ESnsItemState::NOT_OPEN : ESnsItemState::REWARD_COMPLETED;
-    ShowPicture(IsLocked() ? Look::LOCKED : Look::OPEN);
-    if (!IsLocked())
-    {
-        ShowGauge(_epiData->end_stage);
-        ShowCompleted(true);
-    }
-}
-
-void SnsEpisodeItem::ShowCurrent()
-{
+    _itemState = ESnsItemState::NOT_OPEN;
+    if (IsLocked())
+        return ShowPicture(Look::LOCKED);
     ShowGauge(OwnStage());
-    if (_popup->isOpenMotion)
+    const bool hasNews = _popup->EpisodeInFront() == _epiData->episode_num;
+    if (hasNews && _popup->isOpenMotion)
         return void(StartRoutine(Co_Unlock()));
-    if (_popup->isRewardMotion)
+    if (hasNews && _popup->isRewardMotion)
         return void(StartRoutine(Co_Reward()));
     ShowPicture(Look::OPEN);
+    ShowProgress();
+}
+
+void SnsEpisodeItem::ShowProgress()
+{
     const bool isCompleted = OwnStage() >= _epiData->end_stage;
     ShowCompleted(isCompleted);
     if (isCompleted)

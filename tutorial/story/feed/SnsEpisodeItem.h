@@ -65,7 +65,7 @@ private:
 
     // ---- What it shows
     void SetUI();
-    void ShowCurrent();
+    void ShowProgress();
     void ShowPicture(Look look);
     void ShowWriter();
     Routine Co_LoadPictures();

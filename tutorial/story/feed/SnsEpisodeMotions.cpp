@@ -18,26 +18,30 @@ using platform::NextFrame;
 using platform::Routine;
 using platform::Tween;
 
-// The new episode's picture comes out from under its cover, and its scene follows.
+// The new episode's picture comes out from under its cover, and its scene follows. One that he has finished
+// has no cover any more.
 Routine SnsEpisodeItem::Co_Unlock()
 {
     constexpr float TO_LOOK_AT_IT = 2;
+    const bool isNew = ServerModel::Instance().currentStage() < _epiData->end_stage;
     ScreenCover cover(ScreenCover::UNSEEN);
-    ShowCompleted(false);
-    ShowPicture(Look::LOCKED);
+    ShowProgress();
+    ShowPicture(isNew ? Look::LOCKED : Look::OPEN);
     while (SnsAlarmAnim::IsPlaying())
         co_await NextFrame();
 
     Dim(true);
-    SoundManager::Instance().Play("sfx_cutscene_unlock");
-    ANI_Lock->Play("PopupSnsEpisode_ThumContainer_open");
-    co_await ANI_Lock->Finished();
-    ShowPicture(Look::OPEN);
+    if (isNew)
+    {
+        SoundManager::Instance().Play("sfx_cutscene_unlock");
+        ANI_Lock->Play("PopupSnsEpisode_ThumContainer_open");
+        co_await ANI_Lock->Finished();
+        ShowPicture(Look::OPEN);
+    }
     co_await platform::Seconds(TO_LOOK_AT_IT);
 
     Dim(false);
     cover.Lift();
-    _itemState = _newest ? ESnsItemState::HAS_COMMENT : ESnsItemState::EMEPTY_COMMENT;
     _popup->isOpenMotion = false;
     _popup->EnableCutscene();
 }

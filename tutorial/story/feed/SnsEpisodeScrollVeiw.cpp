@@ -3,7 +3,6 @@
 #include "framework/ui/controls/TouchUtil.h"
 #include "framework/ui/lists/ScrollRectEx.h"
 #include "platform/scene/template/Fields.h"
-#include "server/model/ServerModel.h"
 #include "server/statics/story/Episode.h"
 #include "tutorial/story/feed/PopupSnsEpisode.h"
 #include "tutorial/story/feed/SnsEpisodeItem.h"
@@ -19,11 +18,10 @@ void SnsEpisodeScrollVeiw::Reset(PopupSnsEpisode& popup)
     _moreCommentEpNum = -1;
     Measure();
     Refresh();
-    const int ownNumber = ServerStatics::Episode::GetEpisodeIDByStage(ServerModel::Instance().currentStage());
-    const auto own = std::ranges::find(popup.epiDataList, ownNumber,
-                                       [](const auto& episode) { return episode->episode_num; });
-    if (own != popup.epiDataList.end())
-        LocateCell(static_cast<int>(own - popup.epiDataList.begin()), ERangeAnchor::FRONT);
+    const auto front = std::ranges::find(popup.epiDataList, popup.EpisodeInFront(),
+                                         [](const auto& episode) { return episode->episode_num; });
+    if (front != popup.epiDataList.end())
+        LocateCell(static_cast<int>(front - popup.epiDataList.begin()), ERangeAnchor::FRONT);
 }
 
 // The template is laid out as each post would be.
