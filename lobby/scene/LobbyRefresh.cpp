@@ -113,9 +113,10 @@ Routine LobbyRefresh::Co_Arrive()
 void LobbyRefresh::OnNewSecond()
 {
     constexpr float LONGEST_PAUSE = 20;
-    if (_run.IsRunning())
+    if (_run.IsRunning() && !_isResting)
         return;
-    const bool isAtPage = _lobby.PageInUse() != EPageType::NONE && !_lobby.dueList.IsShowing();
+    const bool isAtPage =
+        !_run.IsRunning() && _lobby.PageInUse() != EPageType::NONE && !_lobby.dueList.IsShowing();
     if (!NetworkHelper::IsOnline())
         _pause = {}; // It ends as soon as the phone is back.
     else if (isAtPage && _wasAway)
@@ -150,7 +151,7 @@ void LobbyRefresh::Start(float pause)
 {
     _run.Stop();
     _retry.Stop();
-    _hasCome = false;
+    _hasCome = _isResting = false;
     _run = _lobby.StartRoutine(Co_Run(pause));
 }
 
@@ -160,7 +161,6 @@ Routine LobbyRefresh::Co_Run(float pause)
     co_await Co_AwaitPage();
     co_await Co_Fetch();
     _hasCome = true;
-    co_await platform::Until([this] { return _lobby.PageInUse() != EPageType::NONE; });
     co_await Co_Show();
 }
 
@@ -170,7 +170,15 @@ Routine LobbyRefresh::Co_AwaitPage()
 {
     const auto isThere = [this] { return !_stageAwaited.expired() || _lobby.PageInUse() != EPageType::NONE; };
     if (!_lobby.IsPageLoading())
-        co_await platform::Until(isThere);
+        co_await Co_Rest(isThere);
+}
+
+// What he has paid for is asked for meanwhile.
+Routine LobbyRefresh::Co_Rest(std::function<bool()> isOver)
+{
+    _isResting = true;
+    co_await platform::Until(std::move(isOver));
+    _isResting = false;
 }
 
 // ---- What
@@ -264,7 +272,7 @@ Routine LobbyRefresh::Co_FetchTables()
 // While he looks at the popup of a stage, that stage stays.
 Routine LobbyRefresh::Co_Show()
 {
-    co_await platform::Until([this] { return _lobby.PageInUse() != EPageType::NONE; });
+    co_await Co_Rest([this] { return _lobby.PageInUse() != EPageType::NONE; });
     FillButton();
     _lobby.ShowRefreshed();
 }

@@ -3,6 +3,7 @@
 #include "platform/time/Routine.h"
 #include "shell/features/RetryPause.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -41,6 +42,7 @@ private:
     void Start(float pause);
     Routine Co_Run(float pause);
     Routine Co_AwaitPage();
+    Routine Co_Rest(std::function<bool()> isOver);
     Routine Co_Fetch();
     Routine Co_FetchTables();
     Routine Co_Refresh(std::vector<LobbyFeature*> features);
@@ -57,5 +59,6 @@ private:
     bool _hasCome = false; // All answers, be they good or bad.
     std::string _period;   // The data belong to it.
     bool _wasAway = false;
+    bool _isResting = false; // It waits for him to look at a page.
 };
 }

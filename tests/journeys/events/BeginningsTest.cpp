@@ -1,4 +1,7 @@
 // What begins while the player is there.
+#include "server/statics/Statics.h"
+#include "server/statics/shop/Payment.h"
+#include "shell/shop/OwedOrder.h"
 #include "tests/journeys/events/GiftJourney.h"
 
 namespace
@@ -160,6 +163,17 @@ TEST_F(BeginningsJourney, MidnightBringsBoxesAndFreeCoinsToWhoPlaysOn)
     EXPECT_TRUE(player.Sees("ShopButton/root/root2/IMG/IMG_off/Ani_Alarm"));
     player.WaitFor("OfferAttend").TakeFreeCoins();
     EXPECT_EQ(Books().coins, coins + 10);
+}
+
+TEST_F(BeginningsJourney, WhatHeHasPaidForComesWhileTheRestWaitsBehindAPopup)
+{
+    ArriveAt(6);
+    clock->Advance(DAY);
+    player.Tap("BTN_Setting").WaitForPopup("PopupSetting").Wait(UNTIL_ALL_HAVE_ASKED);
+    const auto starter = game::Statics::Instance().payment.First([](const game::ServerStatics::Payment& row)
+                                                                 { return row.name == "PRODUCT_STARTER"; });
+    game::OwedOrder{.receipt = {}, .productId = starter->id, .name = {}}.Keep(std::to_string(Books().id));
+    player.WaitFor("Sprout Pack\nHere you are!").WaitForPopup("PopupSetting");
 }
 
 TEST_F(BeginningsJourney, AStageThatHeHasBegunStaysWhateverBeginsMeanwhile)
