@@ -106,7 +106,7 @@ float ScrollView::Beyond(int axis) const
 void ScrollView::OnLateFrame()
 {
     const float seconds = Time::UnscaledDelta();
-    if (_isDragged)
+    if (IsDragged())
         TakeVelocity();
     else
         MoveBy({Glide(0, seconds), Glide(1, seconds)});
@@ -121,7 +121,7 @@ void ScrollView::OnLateFrame()
 
 void ScrollView::OnDisabled()
 {
-    _isDragged = false;
+    _fingers.clear();
     _velocity = {};
 }
 
@@ -167,16 +167,20 @@ bool ScrollView::OnDragBegin(const PointerEvent& event)
         return false;
     PointerEvent press = event;
     press.position = event.pressPosition;
-    _grip = press.PlaceIn(Viewport().GetObject());
-    _start = content->AnchoredPosition();
-    _finger = event.finger;
-    _isDragged = true;
+    TakeHold(press);
+    _fingers.push_back(event.finger);
     return true;
+}
+
+void ScrollView::TakeHold(const PointerEvent& event)
+{
+    _grip = PullOf(event).PlaceIn(Viewport().GetObject());
+    _start = content->AnchoredPosition();
 }
 
 void ScrollView::OnDrag(const PointerEvent& event)
 {
-    if (event.finger != _finger)
+    if (!IsDragged() || event.finger != _fingers.back())
         return;
     const Vec2 way = PullOf(event).PlaceIn(Viewport().GetObject()) - _grip;
     content->SetAnchoredPosition(_start + Vec2{isHorizontal ? way.x : 0, isVertical ? way.y : 0});
@@ -191,13 +195,17 @@ void ScrollView::OnDrag(const PointerEvent& event)
 
 void ScrollView::OnDragEnd(const PointerEvent& event)
 {
-    if (event.finger == _finger)
-        _isDragged = false;
+    const bool hasMovedIt = IsDragged() && event.finger == _fingers.back();
+    std::erase(_fingers, event.finger);
+    if (!hasMovedIt || !IsDragged())
+        return;
+    if (const PointerEvent* next = Pointers::Current().Find(_fingers.back()))
+        TakeHold(*next);
 }
 
 void ScrollView::TakeVelocity()
 {
-    const PointerEvent* hand = Pointers::Current().Find(_finger);
+    const PointerEvent* hand = Pointers::Current().Find(_fingers.back());
     if (!hand)
         return;
     PointerEvent later = *hand; // By a second.

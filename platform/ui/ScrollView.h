@@ -4,6 +4,8 @@
 #include "platform/ui/PointerHandlers.h"
 #include "platform/ui/UiRect.h"
 
+#include <vector>
+
 namespace platform
 {
 class ScrollBar;
@@ -35,7 +37,7 @@ public:
 
     Vec2 Velocity() const { return _velocity; } // units a second
     void SetVelocity(Vec2 velocity) { _velocity = velocity; }
-    bool IsDragged() const { return _isDragged; }
+    bool IsDragged() const { return !_fingers.empty(); }
 
     void OnLateFrame() override;
     void OnDisabled() override;
@@ -50,14 +52,14 @@ private:
     float Beyond(int axis) const; // How far the content must move to be within its ends.
     float Glide(int axis, float seconds);
     void MoveBy(Vec2 way);
+    void TakeHold(const PointerEvent& event);
     void TakeVelocity();
 
     Subject<Vec2> _moves;
     Vec2 _velocity;
     Vec2 _told{0, 1};
-    Vec2 _grip;      // Where the finger came down, in the viewport.
-    Vec2 _start;     // The content's place at that time.
-    int _finger = 0; // The one that drags it: of several, the last that has begun.
-    bool _isDragged = false;
+    Vec2 _grip;                // Where the finger took hold of it, in the viewport.
+    Vec2 _start;               // The content's place at that time.
+    std::vector<int> _fingers; // Those that drag it. The last moves it, and leaves it to the one before.
 };
 }

@@ -226,6 +226,8 @@ void HorizontalScrollSnap::OnDrag(const PointerEvent&)
 
 void HorizontalScrollSnap::OnDragEnd(const PointerEvent&)
 {
+    if (ScrollView().IsDragged()) // Another finger still holds it.
+        return;
     _startDrag = false;
     _fastSwipeTimer = false;
     if (!ScrollView().isHorizontal || std::exchange(movedFromOther, false))

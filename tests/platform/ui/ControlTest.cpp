@@ -294,6 +294,29 @@ TEST_F(ScrollTest, OfTwoFingersTheLastMovesIt)
     EXPECT_EQ(move(2, 820), start + 220);
 }
 
+TEST_F(ScrollTest, TheFirstFingerMovesItAgainWhenTheSecondIsLifted)
+{
+    ScrollView& view = AddView("list", canvas, false, true);
+    const auto move = [&](int finger, float y)
+    {
+        Input::Current().Touch(finger, {360, y});
+        Frames(1);
+        return view.content->AnchoredPosition().y;
+    };
+    move(1, 500);
+    move(1, 600);
+    move(2, 700);
+    const float start = move(2, 800);
+    move(1, 560); // It only rests there, and trembles.
+    Input::Current().Release(2);
+    Frames(30);
+    EXPECT_EQ(view.content->AnchoredPosition().y, start); // It is held.
+    EXPECT_EQ(move(1, 590), start + 30);
+    Input::Current().Release(1);
+    Frames(1);
+    EXPECT_FALSE(view.IsDragged());
+}
+
 TEST_F(ScrollTest, ItGlidesOnAndComesToRestWithinItsEnds)
 {
     ScrollView& view = AddView("list", canvas, false, true);

@@ -84,6 +84,19 @@ TEST_F(PagerTest, KnowsThatTwoPagesShowDuringADrag)
     EXPECT_TRUE(pager->isMove());
 }
 
+TEST_F(PagerTest, WaitsForTheLastFingerThatHoldsIt)
+{
+    for (const int finger : {1, 2})
+        for (const float x : {600.f, 580.f, 500.f})
+            hand.Press({x, 300.f * static_cast<float>(finger)}, finger);
+    hand.Release(2);
+    Frames(60);
+    EXPECT_TRUE(pager->isMove());
+    hand.Release(1);
+    Frames(90);
+    EXPECT_FALSE(pager->isMove());
+}
+
 TEST_F(PagerTest, NamesAPageOnlyWhileItIsActiveAndItsArrivalOnce)
 {
     std::vector<int> coming;
