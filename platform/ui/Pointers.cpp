@@ -1,5 +1,6 @@
 #include "platform/ui/Pointers.h"
 
+#include "platform/device/Display.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Canvas.h"
 #include "platform/draw/CanvasGroup.h"
@@ -8,6 +9,7 @@
 #include "platform/input/Input.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/World.h"
+#include "platform/time/Time.h"
 
 namespace platform
 {
@@ -81,6 +83,24 @@ Pointers::Pointers()
     Input::Current(); // The input is made first, and so runs first.
 }
 
+void Pointers::IgnoreSecondTap(Object& newcomer)
+{
+    constexpr double SLOWEST = 0.5; // second
+    const std::vector<Finger>& fingers = Input::FingersAndMouse();
+    if (fingers.empty())
+        return;
+    _newcomer = &newcomer;
+    _tapped = fingers.front().position;
+    _deafUntil = Time::UnscaledNow() + SLOWEST;
+}
+
+bool Pointers::IsSecondTap(Vec2 position) const
+{
+    constexpr float FINGERTIP = 0.5f; // inch
+    return _newcomer && Time::UnscaledNow() < _deafUntil &&
+           (position - _tapped).Length() < FINGERTIP * Display::Current().DotsPerInch();
+}
+
 Object* Pointers::FindAt(Vec2 position)
 {
     Renderer* found = World::Current().System<Drawing>().FindAt(position);
@@ -131,7 +151,7 @@ Pointers::Contact Pointers::Begin(const Finger& finger)
     contact.event.position = contact.event.pressPosition = finger.position;
     contact.event.pressed = target;
     // A group without input keeps its touches from what lies behind it, too.
-    if (!target || !CanvasGroup::AllowsInput(*target))
+    if (!target || !CanvasGroup::AllowsInput(*target) || Current().IsSecondTap(finger.position))
         return contact;
 
     contact.press = Nearest<PressHandler>(target);

@@ -24,6 +24,10 @@ public:
     const PointerEvent* NewPress() const;
     // The object that would take a touch at that place of the screen, if any.
     static Object* FindAt(Vec2 position);
+    // Called with what comes up over the screen. Who taps twice means what he saw, and not what has come
+    // below his finger: so for a moment that place takes no press.
+    void IgnoreSecondTap(Object& newcomer);
+    bool IsSecondTap(Vec2 position) const; // True if a press there would be ignored now.
 
     void Run() override;
 
@@ -47,5 +51,10 @@ private:
     static void TurnWheel();
 
     std::vector<Contact> _contacts;
+
+    // While the newcomer is there, nothing around this place takes a press before that moment.
+    Ref<Object> _newcomer;
+    Vec2 _tapped;
+    double _deafUntil = 0;
 };
 }

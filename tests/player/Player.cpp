@@ -2,6 +2,7 @@
 
 #include "framework/ui/popups/QelPopupManager.h"
 #include "platform/input/Input.h"
+#include "platform/ui/Pointers.h"
 #include "platform/ui/TextField.h"
 #include "tests/player/Sight.h"
 
@@ -126,7 +127,8 @@ Vec2 Player::AwaitPlace(std::string_view widget)
               [&]
               {
                   const std::optional<Vec2> before = std::exchange(place, PlaceOf(widget));
-                  return place && before && (*place - *before).Length() < STILL;
+                  return place && before && (*place - *before).Length() < STILL &&
+                         !Pointers::Current().IsSecondTap(*place);
               });
     return *place;
 }

@@ -8,6 +8,7 @@
 #include "platform/scene/template/Template.h"
 #include "platform/time/Timers.h"
 #include "platform/ui/Picture.h"
+#include "platform/ui/Pointers.h"
 
 namespace game
 {
@@ -142,7 +143,10 @@ void QelPopupManager::Push(QelPopup& popup, bool takesMainCamera)
                               (topPopup() ? topPopup()->sortingOrder() : 0) +
                                   popup.usableSortingLayerDapth()};
     if (popup.isDimmed())
+    {
         ShowDimmer(popup.sortingOrder() - 3);
+        Pointers::Current().IgnoreSecondTap(popup.GetObject());
+    }
     _popupList.push_back({&popup, {}});
 }
 

@@ -136,6 +136,39 @@ TEST_F(PopupManagerTest, TakesInputOnlyBetweenItsClips)
     EXPECT_THAT(sounds, ElementsAre("popup_open@sfx_ui", "popup_close@sfx_ui"));
 }
 
+TEST_F(PopupManagerTest, TakesNoSecondTapThatWasMeantForWhatLayBelow)
+{
+    Open();
+    const platform::Vec2 place = MiddleOf(*popups.topPopup()->GetObject().Find("Background/BTN_exit"));
+    popups.Clear();
+    Object& canvas = Object::Create("Screen");
+    canvas.Add<platform::Canvas>().Follow(popups.viewCamera.Get());
+    Object& button = Object::Create("Button", &canvas);
+    button.Add<platform::Picture>().GetRect().SetSize({100, 100});
+    button.Add<Button>().Clicks().Subscribe([this](Button*) { Open("", {}, true); });
+    button.SetWorldPosition(place);
+
+    struct Case
+    {
+        int frames;
+        platform::Vec2 way;
+        bool isMeant;
+    };
+    for (const auto& [frames, way, isMeant] :
+         {Case{24, {}, false}, Case{24, {20, 20}, false}, Case{24, {0, 300}, true}, Case{32, {}, true}})
+    {
+        SCOPED_TRACE(std::to_string(frames) + " " + std::to_string(way.y));
+        Tap(place);
+        ASSERT_EQ(popups.displayedPopupCount(), 1);
+        Frames(frames);
+        ASSERT_TRUE(popups.topPopup()->IsReady());
+        Tap(place + way);
+        EXPECT_EQ(popups.topPopup()->isClosed(), isMeant);
+        popups.Clear();
+        Frames(WHOLE_CLIP);
+    }
+}
+
 TEST_F(PopupManagerTest, AppearsWhenItsPicturesAreThere)
 {
     const platform::Window window({"test", 720, 1280});

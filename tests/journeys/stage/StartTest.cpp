@@ -22,6 +22,21 @@ TEST_F(Start, CostsOneHeartAndTheItemsThatStayChosen)
     EXPECT_EQ(Owned("3003"), 2);
 }
 
+TEST_F(Start, WhoTapsTheStageButtonTwiceStillChoosesWhatHeTakesAlong)
+{
+    constexpr double UNTIL_THE_POPUP_LISTENS = 0.38;
+    StartWith({});
+    const platform::Vec2 middle = player::Sight::AreaOf(*player::Sight::Find("BTN_Stage").at(0)).Center();
+    const platform::Vec2 place = middle + platform::Vec2{60, 0}; // where the popup starts the stage
+    player.Tap("BTN_Stage")
+        .WaitForPopup("PopupGameStart")
+        .Tap("BTN_exit")
+        .WaitForPopup(""); // its pictures stay
+    player.TapAt(place).Wait(UNTIL_THE_POPUP_LISTENS).TapAt(place).Wait(1);
+    EXPECT_EQ(player::Sight::TopPopup(), "PopupGameStart");
+    EXPECT_EQ(Books().hearts, 3);
+}
+
 TEST_F(Start, OnceItIsPaidTheCountersButtonsDoNotCallItOff)
 {
     StartWith({});
