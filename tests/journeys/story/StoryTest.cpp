@@ -82,6 +82,18 @@ TEST_F(StoryJourney, TheFriendsMeetTheirPlayerOnce)
     EXPECT_EQ(player.Reads("TXT_Cash"), "150");
 }
 
+TEST_F(StoryJourney, TheirAnswerToAWideNameStaysOnTheScreenInKoreanToo)
+{
+    phone.settings.language = "Korean";
+    StartAt(3, 0);
+    AwaitQuestion();
+    const std::string widest(12, 'W');
+    player.Type("_inputFieldName", widest).Tap("BTN_Save").WaitFor("BTN_Next/Art").Wait(1);
+    const auto answer = player::Sight::Find(widest + "!\n수첩에 적었어요. 길잡이를 부탁해요!");
+    ASSERT_EQ(answer.size(), 1);
+    EXPECT_GE(player::Sight::AreaOf(*answer.at(0)->Parent()).x, 0) << "its bubble leaves the screen";
+}
+
 TEST_F(StoryJourney, WhoWouldRatherNotTellHisNameGetsTheFriendsGiftToo)
 {
     StartAt(3, 0);
