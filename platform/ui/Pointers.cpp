@@ -90,7 +90,7 @@ void Pointers::IgnoreSecondTap(Object& newcomer)
     if (fingers.empty())
         return;
     _newcomer = &newcomer;
-    _tapped = fingers.front().position;
+    _tapped = fingers.back().position; // Others may just rest there.
     _deafUntil = Time::UnscaledNow() + SLOWEST;
 }
 

@@ -158,6 +158,7 @@ TEST_F(PopupManagerTest, TakesNoSecondTapThatWasMeantForWhatLayBelow)
          {Case{24, {}, false}, Case{24, {20, 20}, false}, Case{24, {0, 300}, true}, Case{32, {}, true}})
     {
         SCOPED_TRACE(std::to_string(frames) + " " + std::to_string(way.y));
+        platform::Input::Current().Touch(7, {5, 5}); // The thumb of the hand that holds the phone.
         Tap(place);
         ASSERT_EQ(popups.displayedPopupCount(), 1);
         Frames(frames);
