@@ -252,7 +252,7 @@ Routine LobbyRefresh::Co_Retry(std::vector<LobbyFeature*> features, bool isAtPag
     co_await Co_Refresh(std::move(features));
     _pause.OnAnswer(_missing.empty() && EventController::HasPresentTables());
     if (isAtPage && (_missing.size() < before || !NextStage::Loaded()))
-        co_await Co_Show();
+        _run = _lobby.StartRoutine(Co_Show()); // Behind a popup it waits, and the next retry doesn't.
 }
 
 Routine LobbyRefresh::Co_FetchTables()

@@ -14,11 +14,6 @@ class BeginningsJourney : public GiftJourney
 protected:
     static constexpr double UNTIL_ALL_HAVE_ASKED = 25;
 
-    void PassUntil(const char* momentInSeoul)
-    {
-        const int64_t ticks = platform::DateTime::Parse(momentInSeoul).value().Ticks() - clock->utcTicks;
-        clock->Advance(static_cast<double>(ticks) / platform::TimeSpan::TICKS_PER_SECOND - 9 * HOUR);
-    }
     void SeeLeagueBeginWithoutItsMap()
     {
         phone.ExpectFailedRequests();
@@ -27,6 +22,13 @@ protected:
         server.Spoil({.kind = Fault::ERROR_CODE, .call = "topleague/map", .times = Fault::ALWAYS});
         PassUntil("2026-03-05 10:00");
         player.Wait(UNTIL_ALL_HAVE_ASKED).FindWayHome();
+    }
+    // Its credit has failed.
+    void OweStarterPack()
+    {
+        const auto starter = game::Statics::Instance().payment.First(
+            [](const game::ServerStatics::Payment& row) { return row.name == "PRODUCT_STARTER"; });
+        game::OwedOrder{.receipt = {}, .productId = starter->id, .name = {}}.Keep(std::to_string(Books().id));
     }
 
     int Requests(std::string_view call) const
@@ -170,9 +172,23 @@ TEST_F(BeginningsJourney, WhatHeHasPaidForComesWhileTheRestWaitsBehindAPopup)
     ArriveAt(6);
     clock->Advance(DAY);
     player.Tap("BTN_Setting").WaitForPopup("PopupSetting").Wait(UNTIL_ALL_HAVE_ASKED);
-    const auto starter = game::Statics::Instance().payment.First([](const game::ServerStatics::Payment& row)
-                                                                 { return row.name == "PRODUCT_STARTER"; });
-    game::OwedOrder{.receipt = {}, .productId = starter->id, .name = {}}.Keep(std::to_string(Books().id));
+    OweStarterPack();
+    player.WaitFor("Sprout Pack\nHere you are!").WaitForPopup("PopupSetting");
+}
+
+TEST_F(BeginningsJourney, WhatHeHasPaidForComesWhileWhatWasMissingWaitsBehindAPopup)
+{
+    constexpr const char* MISSING = "starcollector/get";
+    constexpr double PATIENCE = 150;
+    phone.ExpectFailedRequests();
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = MISSING, .times = Fault::ALWAYS});
+    ArriveAt(30);
+    server.EndFaults();
+    server.Spoil({.kind = Fault::LATE, .call = MISSING, .seconds = 3});
+    server.KeepVisits();
+    player.WaitUntil("its way to him", [&] { return Requests(MISSING) > 0; }, PATIENCE);
+    player.Tap("BTN_Setting").WaitForPopup("PopupSetting").Wait(5);
+    OweStarterPack();
     player.WaitFor("Sprout Pack\nHere you are!").WaitForPopup("PopupSetting");
 }
 

@@ -30,6 +30,11 @@ protected:
         player.SignInAsGuest().ReachHome();
         player.Wait(2).FindWayHome();
     }
+    void PassUntil(const char* momentInSeoul)
+    {
+        const int64_t ticks = platform::DateTime::Parse(momentInSeoul).value().Ticks() - clock->utcTicks;
+        clock->Advance(static_cast<double>(ticks) / platform::TimeSpan::TICKS_PER_SECOND - 9 * HOUR);
+    }
     void ComeBackAfter(double seconds)
     {
         phone.Quit();
