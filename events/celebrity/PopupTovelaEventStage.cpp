@@ -51,11 +51,12 @@ void PopupTovelaEventStage::PostOpen()
     UserConfig::Instance().SetKey(TovelaEventStageHelper::WAS_ANNOUNCED, true);
 }
 
-// A player who hasn't reached the first stage yet is shown the way.
+// A player who hasn't reached the first stage yet is shown the way, as long as it leads there.
 void PopupTovelaEventStage::PrevClose()
 {
     QelPopup::PrevClose();
-    if (ServerModel::Instance().currentStage() < _grades.front().stage)
+    if (TovelaEventStageHelper::IsEnabledByEventAttend() &&
+        ServerModel::Instance().currentStage() < _grades.front().stage)
         StageHandPort::Current().PointAtStageButton();
 }
 

@@ -38,6 +38,15 @@ TEST_F(CelebrityJourney, WhoLooksAtTheInvitationAsItGoesGetsItsGiftsByMail)
     player.LeaveFor(HOUR).WaitForPopup("").Tap("BTN_Mail").WaitFor("Your prize is here!\nEndless Hearts");
 }
 
+TEST_F(CelebrityJourney, NobodyIsShownTheWayToAnInvitationThatIsOver)
+{
+    clock->SetDate("2026-03-11 00:55");
+    ArriveAt(12);
+    OpenInvitation();
+    player.LeaveFor(HOUR).WaitForPopup("").Wait(1);
+    EXPECT_FALSE(player.Sees("BTN_Stage/_handAnimator"));
+}
+
 // The topmost row is the last stage.
 TEST_F(CelebrityJourney, AFilmThatCannotBeHadNowLeavesThePopupInOrder)
 {
