@@ -9,6 +9,7 @@
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
 #include "framework/ui/popups/ScreenCover.h"
+#include "framework/ui/popups/SimpleLoading.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Button.h"
@@ -83,10 +84,10 @@ void PopupRecommendPoint::PostOpen()
     UserConfig::Instance().SetKey(RPEventHelper::WAS_ANNOUNCED, true);
 }
 
-// What he hasn't claimed by then comes by mail.
+// What he hasn't claimed by then comes by mail. A claim that is under way still shows what it brings.
 void PopupRecommendPoint::OnNewSecond()
 {
-    if (!RPEventHelper::IsEventEnable())
+    if (!RPEventHelper::IsEventEnable() && !SimpleLoading::IsAbovePopups())
         Close();
 }
 

@@ -84,4 +84,23 @@ TEST_F(PointsJourney, WhoLooksAtThemAsTheContestGoesGetsTheRestByMail)
     player.Tap("OfferRPEvent").WaitFor("PopupRecommendPoint/BTN_Get");
     player.LeaveFor(HOUR).WaitForPopup("").Tap("BTN_Mail").WaitFor("Your prize is here!\nCoins");
 }
+
+// Else his next chest would seem to hold it.
+TEST_F(PointsJourney, WhoClaimsAtTheLastMomentSeesWhatHeGets)
+{
+    clock->SetDate("2026-03-09 00:55");
+    ArriveAt(15,
+             [](auto& books)
+             {
+                 books.eventClaims["10001"] = {.turn = "2026-03-03 10:00:00"};
+                 books.items["20002"].count = 20;
+             });
+    player.Tap("OfferRPEvent").WaitFor("PopupRecommendPoint/BTN_Get");
+    PassUntil("2026-03-09 09:59:56");
+    server.Spoil({.kind = standin::Fault::LATE, .call = "aopen/reward", .seconds = 8});
+    player.Tap("PopupRecommendPoint/BTN_Get")
+        .WaitForPopup("PopupCommonReward")
+        .Tap("BTN_OK")
+        .WaitForPopup("");
+}
 }
