@@ -4,6 +4,7 @@
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/text/StringHelper.h"
 #include "framework/core/time/TimeManager.h"
+#include "framework/ui/popups/SimpleLoading.h"
 #include "guild/shop/FamShopScrollView.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
@@ -134,17 +135,17 @@ void PopupFamShop::UpdateUI()
     _scrollview->Reset(*this);
 }
 
-// It closes with the end of its goods.
+// It closes with the end of its goods, but not while he buys some: else he wouldn't read what he has got.
 void PopupFamShop::OnNewSecond()
 {
     if (!_isStocked)
         return;
     const int64_t left =
         TimeManager::WholeSeconds(ServerModel::Instance().user_family_shop_data()->GetLeftTime());
-    if (left < 0)
-        Exit();
-    else
+    if (left >= 0)
         TXT_RefreshTime->text = TimeManager::GetTimeString(left);
+    else if (!SimpleLoading::IsAbovePopups())
+        Exit();
 }
 
 void PopupFamShop::OnButtonEvent(platform::Button& button)

@@ -1,5 +1,7 @@
 #include "framework/core/time/TimeManager.h"
 #include "realtime/channel/WebsocketClient.h"
+#include "server/model/ServerModel.h"
+#include "server/records/guild/UserFamilyShopData.h"
 #include "tests/player/Journey.h"
 
 using standin::Fault;
@@ -103,6 +105,20 @@ TEST_F(GuildDay, WhatHeBuysIsPaidOnceAndSoldOutAlsoAfterARestart)
     player.Tap("BTN_Buy").WaitFor("IMG_SoldOut");
     player.Restart().Tap("FamButtom").Wait(2).Tap("MyTeamTab/Off").Tap("BTN_FamShop").WaitFor("IMG_SoldOut");
     EXPECT_EQ(Books().contribution, 1000 - price);
+}
+
+TEST_F(GuildDay, WhoBuysJustBeforeTheGoodsChangeReadsWhatHeHasGot)
+{
+    ComeBackAfter([](standin::Player& books) { books.contribution = 1000; });
+    player.Tap("BTN_FamShop").WaitForPopup("PopupFamShop").WaitFor("BTN_Buy");
+    clock->Advance(game::ServerModel::Instance().user_family_shop_data()->GetLeftTime().TotalSeconds() - 4);
+    server.Spoil({.kind = Fault::LATE, .call = "familyshop/buy", .seconds = 8});
+    const auto readsIt = []
+    {
+        return std::ranges::any_of(player::Sight::Labels(), [](const platform::Label* label)
+                                   { return player::Sight::WordsOf(*label).starts_with("Here you are: "); });
+    };
+    player.Tap("BTN_Buy").WaitUntil("what he has bought", readsIt).WaitForPopup("");
 }
 
 TEST_F(GuildDay, APocketThatCouldNotBeSharedStaysHisWithHisWords)
