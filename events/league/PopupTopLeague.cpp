@@ -39,8 +39,13 @@ TEMPLATE(PopupTopLeague, "Prefab/Popup/PopupTopLeague")
 
 namespace
 {
-// The season whose group is in the model, with its names, and changes no more.
-platform::SessionGlobal<int64_t> finalGroup;
+// The group in the model.
+struct LoadedGroup
+{
+    int64_t finalOf = 0; // The season, if the group changes no more.
+    bool hasNames = false;
+};
+platform::SessionGlobal<LoadedGroup> loadedGroup;
 }
 
 void PopupTopLeague::ShowSeason(int64_t season, const std::function<void()>& failed)
@@ -63,7 +68,7 @@ void PopupTopLeague::LoadGroup(int64_t season, const request::Callback& loaded)
             return loaded(false);
         int64_t endedSeason = 0;
         const bool isFinal = TopLeagueHelper::IsNeedUIReward(endedSeason) && endedSeason == season;
-        *finalGroup = 0; // The model has lost the one before.
+        *loadedGroup = {.finalOf = isFinal ? season : 0};
         std::vector<std::string> players;
         std::vector<std::string> guilds;
         for (const auto& member : ServerModel::Instance().top_league_rank_info_list())
@@ -71,10 +76,9 @@ void PopupTopLeague::LoadGroup(int64_t season, const request::Callback& loaded)
             players.push_back(member->user_id());
             guilds.push_back(member->family_info_id());
         }
-        const auto named = [loaded, season, isFinal](bool)
+        const auto named = [loaded, season](bool)
         {
-            if (isFinal)
-                *finalGroup = season;
+            loadedGroup->hasNames |= loadedGroup->finalOf == season; // Else another has come meanwhile.
             loaded(true);
         };
         RankedPlayers::Load(players, guilds, named);
@@ -84,7 +88,7 @@ void PopupTopLeague::LoadGroup(int64_t season, const request::Callback& loaded)
 
 bool PopupTopLeague::HasFinalGroup(int64_t season)
 {
-    return *finalGroup == season;
+    return loadedGroup->finalOf == season && loadedGroup->hasNames;
 }
 
 void PopupTopLeague::OnCreated()

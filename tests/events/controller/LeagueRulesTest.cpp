@@ -108,6 +108,24 @@ TEST_F(LeagueRulesTest, AGroupIsThereWhenItsNamesAre)
     EXPECT_TRUE(PopupTopLeague::HasFinalGroup(7));
 }
 
+// Else he would be paid for his place in that one.
+TEST_F(LeagueRulesTest, AGroupIsNotThereIfThatOfTheNextSeasonHasComeBeforeItsNames)
+{
+    SetFlag(7, false);
+    SetLocalServerTime(*DateTime::Parse("2026-01-02 00:10:00"));
+    FakeGameServer server;
+    server.answer = [](const FakeGameServer::Call& call) -> std::string
+    {
+        return call.method == EServerMethod::TOPLEAGUE_GROUP
+                   ? R"({"top_league_rank_info_list": [{"user_id": "12", "trophy": "3", "family_info_id": "0"}]})"
+                   : "{}";
+    };
+    PopupTopLeague::LoadGroup(7, [](bool) {});
+    PopupTopLeague::LoadGroup(8, [](bool) {});
+    Frames(10);
+    EXPECT_FALSE(PopupTopLeague::HasFinalGroup(7));
+}
+
 TEST_F(LeagueRulesTest, AKeptMapThatHoldsItsStagesTwiceIsFetchedAnew)
 {
     SeasonAt("2026-01-01 12:00:00");
