@@ -72,9 +72,18 @@ private:
                 blankWidth = before;
             }
             else if (width > _width + ROUNDING && i > first)
-                return Choose(i, blank, blankWidth, syllable);
+                return Choose(WithoutDots(first, i), blank, blankWidth, syllable);
         }
         return static_cast<int>(_places.size());
+    }
+
+    // Where a word is too long for any line, its last letter goes with the dots behind it.
+    int WithoutDots(int first, int overflow) const
+    {
+        int end = overflow;
+        while (end > first && IsClosing(_places[end].look.character))
+            --end;
+        return end > first ? end : overflow;
     }
 
     // Words stay whole unless that leaves the line half empty.

@@ -67,6 +67,11 @@ TEST(TextTest, BreaksBetweenWordsAndOnlyIfNeedBeWithin)
     TextBlock text("가나다라.", Sized(20));
     text.SetBox({syllable * 4, 0});
     EXPECT_EQ(text.Caret(9).y, text.Caret(12).y) << "a full stop takes its syllable along";
+
+    TextBlock name("Hello...", Sized(20));
+    name.SetBox({word * 1.2f, 0});
+    EXPECT_EQ(name.Caret(4).y, name.Caret(7).y) << "dots stay together, and take a letter along";
+    EXPECT_GT(name.Caret(0).y, name.Caret(7).y);
 }
 
 // Players' names may hold any syllable; the typeface draws only the common ones.
