@@ -266,7 +266,10 @@ void QelServerRequestManager::Finish(ServerRequestData call, const HttpAnswer& a
     call.wasSilent = answer.timedOut;
     _isLineBroken = answer.outcome == HttpOutcome::NO_ANSWER && !answer.timedOut;
     if (call.wasSilent)
+    {
+        _latestAnswerTook /= 2; // It may not be slow, but dead.
         FailLikewise(call);
+    }
     const bool success = !_modelData->error();
     if (success)
         _currentTimeOutSec = TIME_OUT;
