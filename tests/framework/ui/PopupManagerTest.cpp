@@ -362,7 +362,7 @@ TEST_F(PopupManagerTest, AFailedOpeningLeavesNothingBehind)
 class ReservationTest : public PopupManagerTest
 {
 protected:
-    void Reserve(const std::string& name, std::function<void(PlainPopup&)> created = {})
+    void Reserve(const std::string& name, const std::function<void(PlainPopup&)>& created = {})
     {
         popups.Reserve<PlainPopup>(
             [=, this](PlainPopup& popup)
