@@ -29,6 +29,7 @@
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
 #include "shell/bars/AttrHelper.h"
+#include "shell/due/Due.h"
 #include "shell/lobby/Lobby.h"
 #include "shell/pages/Page.h"
 
@@ -329,6 +330,18 @@ void LoadMemberProfiles(const Callback& callback)
     ServerModelCacheController::GetController().LoadProfileInfo(loaded, ids);
 }
 
+class Expulsion final : public Due
+{
+    bool IsDue() const override { return !GuildState::Current().expelledFrom.empty(); }
+    Routine Co_Show() override
+    {
+        const std::string guild = std::exchange(GuildState::Current().expelledFrom, {});
+        PopupSimple::Alert({Locale("FAMILY_SENT_AWAY", guild), EAlertPicture::News});
+        co_return;
+    }
+};
+IS_DUE(Expulsion, {.order = 4})
+
 // His guild's leaders have sent him away since the last time. He sees what a player without a guild does.
 void AfterExpulsion(const std::string& guild, const Callback& callback)
 {
@@ -338,7 +351,8 @@ void AfterExpulsion(const std::string& guild, const Callback& callback)
         // about to begin a stage, and has paid for it.
         if (Lobby::IsAt(EPageType::FAMILY))
             PopupManager::Instance().Clear();
-        PopupSimple::Alert({Locale("FAMILY_SENT_AWAY", guild), EAlertPicture::News});
+        GuildState::Current().expelledFrom = guild;
+        Due::AskAgain();
     }
     guildLeaves->Send(true);
     ForgetGuild();

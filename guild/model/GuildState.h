@@ -23,6 +23,7 @@ struct GuildState
     std::vector<ServerDatas::RecordPtr<ServerDatas::FamilyInfo>> recommended;
     std::vector<ServerDatas::RecordPtr<ServerDatas::FamilyInfo>> found;
     std::optional<double> lastBatch; // In seconds of the device's clock.
+    std::string expelledFrom;        // That guild's name, until he reads of it.
 
     static GuildState& Current();
 };

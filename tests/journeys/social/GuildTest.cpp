@@ -203,6 +203,7 @@ TEST_F(GuildJourney, WhoIsSentAwayPlaysTheStageThatHeHasBegunMeanwhile)
     server.Spoil({.kind = standin::Fault::LATE, .call = "familyinfo/get/my/family/infos", .seconds = 8});
     player.Tap("FamButtom").Wait(0.5).Tap("HomeButton").EnterStage().AwaitTurn();
     EXPECT_EQ(Books().hearts, 4);
+    player.PressBack().Tap("BTN_Quit").Tap("BTN_Leave").WaitFor("You're no longer a member of AcornClub.");
 }
 
 TEST_F(GuildJourney, ASearchWithoutAnAnswerDoesNotSayThatThereIsNoSuchGuild)
