@@ -102,7 +102,9 @@ Task<ResultData> AccountManager::StartAs(EAccountType type)
             ValidMaginotLine(type) ? "[QelAccount.Init] Failed to Initialize helper with MaginotLine." : "");
     }
     _helper = helper;
-    if (helper->IsLoggedIn() && !TryAssignPlumoMemberKey(helper))
+    // A host that has missed a sign-out would sign the last player in again, whoever plays now.
+    const bool isForgotten = IsOfHost(type) && _maginotLine->IsSignedOut();
+    if (helper->IsLoggedIn() && (isForgotten || !TryAssignPlumoMemberKey(helper)))
         co_await Logout();
     _isInited = _helper != nullptr;
 

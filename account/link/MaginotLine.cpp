@@ -14,6 +14,7 @@ using platform::Log;
 namespace
 {
 constexpr std::string_view FILE_NAME = "qel_act_mgnol";
+constexpr std::string_view SIGNED_OUT = "qel_act_signed_out";
 constexpr const char* CACHED_SERVER_PID = "server_pid";
 constexpr const char* CACHED_TYPE = "act_type";
 constexpr const char* CACHED_HELPER = "helper";
@@ -49,6 +50,7 @@ bool AccountManager::MaginotLine::Save(const QelAccount::YAD& yad, const QelAcco
     json.Set(CACHED_TYPE, static_cast<int>(helper.AccountType()));
     json.Set(CACHED_HELPER, *record);
     json.Set(CACHED_PLAYER_ID, playerId);
+    LocalCache::Instance().App.Set(SIGNED_OUT, false);
     _isUnsaved =
         !LocalCache::Instance().App.SaveJson(FILE_NAME, json, !_isEditorMode, platform::Files::Access::OWNER);
     if (_isUnsaved)
@@ -67,6 +69,7 @@ bool AccountManager::MaginotLine::Save(const QelAccount::YAD& yad, const QelAcco
 void AccountManager::MaginotLine::ClearCache()
 {
     LocalCache::Instance().App.RemoveFile(FILE_NAME);
+    LocalCache::Instance().App.Set(SIGNED_OUT, true);
     _type = EAccountType::NONE;
     _helper = {};
     _plumoPlayerId.clear();
@@ -76,6 +79,11 @@ void AccountManager::MaginotLine::ClearCache()
 bool AccountManager::MaginotLine::HasCachedData() const
 {
     return _isInited && _type != EAccountType::NONE && !_serverPID.empty() && !_helper.IsNone();
+}
+
+bool AccountManager::MaginotLine::IsSignedOut() const
+{
+    return _type == EAccountType::NONE && LocalCache::Instance().App.Get(SIGNED_OUT, false);
 }
 
 bool AccountManager::MaginotLine::IsOf(const QelAccount::IPlatformHelper& helper) const

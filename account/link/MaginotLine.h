@@ -21,6 +21,7 @@ public:
     bool IsInited() const { return _isInited; }
     bool IsUnsaved() const { return _isUnsaved; }
     bool HasCachedData() const;
+    bool IsSignedOut() const; // Nobody has signed in since the last player has signed out.
     bool IsOf(const QelAccount::IPlatformHelper& helper) const; // The same account signed in last.
     const std::string& ServerPID() const { return _serverPID; }
     EAccountType LastLoggedInType() const { return _type; }

@@ -34,7 +34,8 @@ public:
     }
     void Logout(const Answered<Result>& answered) override
     {
-        player.reset();
+        if (unanswered != "logout")
+            player.reset();
         answered(Note("logout"));
     }
     bool IsLoggedIn() const override { return player.has_value(); }

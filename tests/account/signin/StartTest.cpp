@@ -134,6 +134,25 @@ TEST_F(SigningIn, SigningOutSucceedsAlsoForAGuest)
     EXPECT_FALSE(platform::Files::Exists(CachePath()));
 }
 
+TEST_F(SigningIn, AHostThatHasMissedASignOutDoesNotSignHimInAgain)
+{
+    for (const bool startsAnew : {false, true})
+    {
+        StartWithHostAccount();
+        host->unanswered = "logout";
+        Account().Logout({});
+        host->unanswered = "";
+        if (startsAnew)
+            Restart();
+        EXPECT_TRUE(Init(PLUMO).IsSuccess);
+        EXPECT_FALSE(Account().IsLoggedIn()) << startsAnew;
+        EXPECT_TRUE(Login(PLUMO).IsSuccess);
+        Restart();
+        Init(NONE);
+        EXPECT_TRUE(Account().IsLoggedIn()) << "he has signed in since";
+    }
+}
+
 TEST_F(SigningIn, InTheEditorUsersAreMadeUp)
 {
     param.IsEditorMode = true;

@@ -207,6 +207,8 @@ TEST_F(AtHome, HeSignsOutWithoutTheHost)
 {
     StartOnHostWithout("Logout");
     player.Tap("BTN_Setting").Tap("BTN_Logout").Tap("ButtonRight").WaitFor("BTN_SNSLogin");
+    OfHost("")(); // It answers again, and still holds him signed in.
+    player.Tap("BTN_SNSLogin").Tap("BTN_Account2").ReachHome();
 }
 
 TEST_F(AtHome, AHostThatIsOutOfReachAsHeComesBackCostsHimNoStage)
