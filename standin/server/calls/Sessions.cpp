@@ -70,10 +70,13 @@ void SetStatus(Call& call, Player::Status status)
         me.statusChanged = call.now.time;
 }
 
+// Who is on this device already takes back the deletion of his account. Whoever moves here is asked about
+// that next.
 void MoveToThisDevice(Call& call)
 {
-    BecomePlayerOfPid(call).deviceId = call.Asked().deviceId;
-    SetStatus(call, Player::ACTIVE);
+    const std::string& device = call.Asked().deviceId;
+    if (std::exchange(BecomePlayerOfPid(call).deviceId, device) == device)
+        SetStatus(call, Player::ACTIVE);
     ShowAccount(call);
 }
 

@@ -58,6 +58,20 @@ TEST_F(AccountTest, ADeletionCanBeTakenBackForAWeek)
     EXPECT_NE(phone.userId, first);
 }
 
+TEST_F(AccountTest, MovingToAnotherDeviceTakesNoDeletionBack)
+{
+    LinkHost("mine");
+    phone.Call("register/un", {{"platform_id", phone.pid}});
+    Caller tablet(server.Url(), "tablet");
+    EXPECT_EQ(tablet.SignIn("PLUMO", "mine")["user_info"]["status"].Text(), "6");
+    for (const char* status : {"6", "1"}) // He says that he plays here, and then that he keeps his account.
+    {
+        const JsonNode user = tablet.Call("init/re", {{"platform_id", tablet.pid}})["user_info"];
+        EXPECT_EQ(user["device_id"].Text(), "tablet");
+        EXPECT_EQ(user["status"].Text(), status);
+    }
+}
+
 TEST_F(AccountTest, AGuestStartsOverAtOnceHoweverOftenHeAsks)
 {
     const std::string first = phone.userId;
