@@ -97,7 +97,7 @@ void BlitzManager::LoseConnection()
     constexpr float MESSAGE_SECONDS = 3;
     if (!_match.news || !_match.topic.NeedsNetwork())
         return;
-    if (IsPlaying())
+    if (IsPlaying() || _match.isGameStart)
         return ContinueToOffline();
     if (!IsWaiting())
         return EndSearch(Locale("E_NETWORK_ERROR"));

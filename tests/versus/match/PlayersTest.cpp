@@ -124,6 +124,17 @@ TEST_F(PlayersTest, NobodyJoinsOnceHeIsOut)
     EXPECT_EQ(match.GetMyRanking(), 3);
 }
 
+// The room is closed by then, and the board on its way.
+TEST_F(PlayersTest, WhoLosesTheNetworkAsTheCountdownEndsPlaysAllTheSame)
+{
+    match.Clear();
+    match.JoinQuickMatch("quick:3:1200:abc");
+    match.OnShout("quick:3:1200:abc", WSBlitzReadyData(0, "room", "body", START));
+    match.OnDisconnected();
+    match.SendLoadingCompleteMessage();
+    EXPECT_EQ(match.GameState(), EGameState::COUNTDOWN);
+}
+
 TEST_F(PlayersTest, EverybodyHasANameAndAPicture)
 {
     match.AddProfileData("17", "None", "", 1, 0);
