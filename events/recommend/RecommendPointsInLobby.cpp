@@ -1,6 +1,10 @@
 #include "events/recommend/PopupRecommendPoint.h"
 #include "events/recommend/RPEventHelper.h"
+#include "framework/core/controllers/BaseController.h"
+#include "framework/core/controllers/IDailyUpdatable.h"
+#include "framework/core/controllers/QelAppController.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
+#include "server/model/ServerModel.h"
 #include "shell/due/Due.h"
 #include "shell/features/LobbyFeature.h"
 #include "shell/home/EEventPopup.h"
@@ -9,13 +13,26 @@ namespace game
 {
 namespace
 {
+// The server counts his clears anew on each of its days. He may stay in the lobby, and hear nothing of it.
+struct ClearsOfTheDay final : BaseController, IDailyUpdatable
+{
+    void OnNewDay() override
+    {
+        if (const auto clears = ServerModel::Instance().o_stage_clear())
+            clears->set_today_cleared("0");
+    }
+    void OnNewMonth() override {}
+};
+
 class RecommendPointsInLobby final : public LobbyFeature
 {
     bool ShowsIcon() override { return RPEventHelper::IsKnown(); }
     void Refresh(AwaitedCallbacks& answers) override
     {
-        if (RPEventHelper::IsEventEnable())
-            RPEventHelper::GetGroupData(answers.Expect());
+        if (!RPEventHelper::IsEventEnable())
+            return;
+        QelAppController::Instance().GetOrRegister<ClearsOfTheDay>();
+        RPEventHelper::GetGroupData(answers.Expect());
     }
 };
 

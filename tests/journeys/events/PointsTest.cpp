@@ -32,6 +32,25 @@ TEST_F(PointsJourney, ClearsEarnPointsAndPointsBringRewards)
     player.Tap("PopupRecommendPoint/BTN_exit").WaitForPopup("");
 }
 
+TEST_F(PointsJourney, WhoStaysUpPastMidnightReadsWhatTheNewDaysFirstClearEarns)
+{
+    clock->SetDate("2026-03-04 14:30"); // half an hour before midnight in Seoul
+    const auto promise = [this]
+    {
+        player.Tap("BTN_Stage").WaitForPopup("PopupGameStart");
+        const std::string points = player.Reads("OBJ_SubRewrd/TXT_Point");
+        player.PressBack().WaitForPopup("");
+        return points;
+    };
+    ArriveAt(15);
+    const std::string ofFirst = promise();
+    player.ClearStage();
+    EXPECT_NE(promise(), ofFirst);
+    PassUntil("2026-03-05 00:00:01");
+    player.Wait(2);
+    EXPECT_EQ(promise(), ofFirst);
+}
+
 TEST_F(PointsJourney, AClearWhoseAnswerIsLostBringsItsPointsOnce)
 {
     ArriveAt(15);
