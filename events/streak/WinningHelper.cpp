@@ -68,6 +68,13 @@ bool WasCutOffAtClear()
 // Whether the last game was cleared, as long as the server hasn't confirmed that. Kept on the device.
 constexpr Setting<bool> UNCONFIRMED_RESULT{"STREAK_UNCONFIRMED"};
 
+// A lost game has ended the streak, though the server may have yet to hear of it.
+bool IsLossUntold()
+{
+    bool isCleared = false;
+    return IsResultDue() && UserConfig::Instance().TryGetValue(UNCONFIRMED_RESULT, isCleared) && !isCleared;
+}
+
 // What is kept comes first, for a match since then has put its own result in the place of the stage's.
 int ResultOfLastGame()
 {
@@ -99,7 +106,7 @@ std::string WinningHelper::GetStartTime()
 int WinningHelper::GetWinCnt()
 {
     const auto streak = ServerModel::Instance().user_winning_streak();
-    return streak && IsShowOffer() ? ToInt(streak->win()) : 0;
+    return streak && IsShowOffer() && !IsLossUntold() ? ToInt(streak->win()) : 0;
 }
 
 int WinningHelper::GetPrevCnt()

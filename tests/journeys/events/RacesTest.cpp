@@ -140,6 +140,21 @@ TEST_F(RacesJourney, AMatchAfterAnUncountedClearLeavesTheStreakAlone)
     EXPECT_EQ(Books().streak.wins, 2);
 }
 
+TEST_F(RacesJourney, ALostStreakBringsNoMoreBlocksThoughTheServerHearsOfItLate)
+{
+    phone.ExpectFailedRequests();
+    ArriveAt(30, [](auto& books) { books.streak = {.season = 263210, .wins = 2}; });
+    player.EnterStage().AwaitTurn();
+    EXPECT_GT(game::IGData::InputSpecialBlock::AllCount(), 0);
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "winningstreak/complete", .times = Fault::ALWAYS});
+    player.PlayUntilLost().Tap("PopupGameContinue/BTN_exit").Wait(3).Tap("PopupGameContinue/BTN_exit");
+    player.WaitForPopup("PopupGameStart");
+    server.EndFaults();
+    player.Tap("BTN_MainStart").WaitForPopup("").AwaitTurn();
+    EXPECT_EQ(game::IGData::InputSpecialBlock::AllCount(), 0);
+    EXPECT_EQ(Books().streak.wins, 0);
+}
+
 TEST_F(RacesJourney, WhoGivesUpIsNotHeldByASilentServer)
 {
     ArriveAt(30, [](auto& books) { books.streak = {.season = 263210, .wins = 2}; });
