@@ -1,6 +1,7 @@
 // A stage is cleared: the server hears of it before the player sees the result.
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
+#include "framework/ui/popups/ScreenCover.h"
 #include "puzzle/engine/missions/ResultLogs.h"
 #include "puzzle/game/IGMain.h"
 #include "puzzle/model/stage/StageData.h"
@@ -28,6 +29,9 @@ AwaitedCallbacks ReportLeagueClear()
 platform::Routine IGMain::Co_RequestToClearGame()
 {
     constexpr int LAST_STAGE_WITHOUT_RESULT = 3;
+    constexpr float USUAL_WAIT = 2; // After it he sees that the game hasn't stopped.
+    ScreenCover cover(ScreenCover::UNSEEN);
+    cover.ShowSignAfter(USUAL_WAIT);
     SendResultLog({}, true);
     const bool isNewest = PlayedGame::Current().IsNewestStage();
 
@@ -42,6 +46,7 @@ platform::Routine IGMain::Co_RequestToClearGame()
     }
     if (isLeague)
         co_await Co_UpdateEventProgress();
+    cover.Lift();
 
     if (isNewest)
     {

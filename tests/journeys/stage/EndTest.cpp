@@ -247,6 +247,26 @@ TEST_F(End, AStageThatIsLeftWhileItShowsAHintLeavesNothingToTheNext)
     player.PressBack().Tap("BTN_Quit").Tap("BTN_Leave").ReachHome().EnterStage().AwaitTurn();
 }
 
+TEST_F(End, WhoWaitsForAResultSeesThatTheGameHasNotStopped)
+{
+    StartWith({});
+    server.Spoil({.kind = standin::Fault::LATE, .call = "stage/attr/set", .seconds = 25});
+    player.EnterStage().AwaitTurn();
+    const auto hasPlayedToTheEnd = [&]
+    {
+        if (!IGData::State::HasState(IGData::State::CLEAR_GAME))
+            player.MakeMove(player::BoardSense::Aim::WIN);
+        return game::IGEntityManager::HasData<game::ClearGame>();
+    };
+    player.WaitUntil("the clear", hasPlayedToTheEnd, 300);
+    player.Wait(1);
+    EXPECT_FALSE(player.Sees("IconContainer"));
+    player.Wait(2);
+    EXPECT_TRUE(player.Sees("IconContainer"));
+    player.WaitForPopup("PopupGameResult");
+    EXPECT_FALSE(player.Sees("IconContainer"));
+}
+
 TEST_F(End, TheResultShowsTheStarsThatTheServerHasWrittenDown)
 {
     StartWith({.stage = 3});
