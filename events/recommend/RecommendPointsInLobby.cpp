@@ -5,6 +5,7 @@
 #include "framework/core/controllers/QelAppController.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
 #include "server/model/ServerModel.h"
+#include "server/records/events/OStageClear.h"
 #include "shell/due/Due.h"
 #include "shell/features/LobbyFeature.h"
 #include "shell/home/EEventPopup.h"
