@@ -64,9 +64,8 @@ void PopupSetting::OnLogout()
         return;
     const auto signOut = [self = Ref(this)]
     {
-        constexpr float USUAL_WAIT = 2;
         const ScreenCover cover(ScreenCover::UNSEEN);
-        cover.ShowSignAfter(USUAL_WAIT);
+        cover.ShowSignLater();
         const auto answered = [self, cover](const ResultData& result)
         {
             if (result.IsSuccess)

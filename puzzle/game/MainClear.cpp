@@ -29,9 +29,8 @@ AwaitedCallbacks ReportLeagueClear()
 platform::Routine IGMain::Co_RequestToClearGame()
 {
     constexpr int LAST_STAGE_WITHOUT_RESULT = 3;
-    constexpr float USUAL_WAIT = 2; // After it he sees that the game hasn't stopped.
     ScreenCover cover(ScreenCover::UNSEEN);
-    cover.ShowSignAfter(USUAL_WAIT);
+    cover.ShowSignLater();
     SendResultLog({}, true);
     const bool isNewest = PlayedGame::Current().IsNewestStage();
 

@@ -119,10 +119,8 @@ Routine IGUIController::ProcessUseItem(int index, int itemId)
     const bool isFree = _itemUI->State == IGItemUI::ItemState::TUTORIAL || EScene::IsTestIGScene();
     if (!isFree)
     {
-        // After it he sees that the game hasn't stopped.
-        constexpr float USUAL_WAIT = 2;
         const ScreenCover cover(ScreenCover::UNSEEN); // Each further tap would spend another.
-        cover.ShowSignAfter(USUAL_WAIT);
+        cover.ShowSignLater();
         AwaitedCallbacks payment;
         SendItemUse(itemId, payment.Expect());
         co_await payment.WaitForGame();

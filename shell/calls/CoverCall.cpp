@@ -8,9 +8,8 @@ namespace game
 {
 request::Callback CoverCall(platform::Behaviour& caller, const request::Callback& ended, float dim)
 {
-    constexpr float USUAL_WAIT = 2; // After it he sees that the game hasn't stopped.
     const ScreenCover cover(dim);
-    cover.ShowSignAfter(USUAL_WAIT);
+    cover.ShowSignLater();
     if (auto* page = caller.GetObject().GetInParents<Page>())
         cover.LiftWithout(*page);
     const auto heard = platform::WhileAlive(&caller, [ended, cover](bool success) { ended(success); });

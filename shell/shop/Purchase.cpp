@@ -92,9 +92,8 @@ std::string_view ObstacleTo(const Product& product)
 // What he has paid for is kept, and comes by itself. So he may stop waiting for any answer.
 ScreenCover CoverUntilAnswered(const std::function<void()>& left)
 {
-    constexpr float USUAL_WAIT = 2;
     ScreenCover cover(ScreenCover::DIMMED);
-    cover.ShowSignAfter(USUAL_WAIT);
+    cover.ShowSignLater();
     cover.OfferWayOut(left);
     return cover;
 }

@@ -74,10 +74,11 @@ void ScreenCover::Tell(const std::string& message) const
         overlay->SetIconActive(true).SetMessage(message);
 }
 
-void ScreenCover::ShowSignAfter(float seconds) const
+void ScreenCover::ShowSignLater() const
 {
+    constexpr float USUAL_WAIT = 2;
     if (SimpleLoading* overlay = Shown())
-        platform::Timers::After(seconds, *overlay, [overlay] { overlay->SetIconActive(true); });
+        platform::Timers::After(USUAL_WAIT, *overlay, [overlay] { overlay->SetIconActive(true); });
 }
 
 void ScreenCover::OfferWayOut(std::function<void()> left, float patience) const
