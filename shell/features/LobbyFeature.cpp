@@ -1,4 +1,5 @@
 #include "shell/features/LobbyFeature.h"
+
 #include "framework/core/news/ObserverManager.h"
 #include "framework/core/text/QELCommon.h"
 
@@ -16,14 +17,6 @@ Features& Joined()
     static Features features;
     return features;
 }
-
-template <class Matches>
-LobbyFeature* FindFeature(Matches matches)
-{
-    const auto found =
-        std::ranges::find_if(Joined(), [&](const auto& feature) { return matches(feature->GetPlace()); });
-    return found == Joined().end() ? nullptr : found->get();
-}
 }
 
 const Features& LobbyFeature::All()
@@ -33,7 +26,9 @@ const Features& LobbyFeature::All()
 
 LobbyFeature* LobbyFeature::WithIcon(ESideUIType icon)
 {
-    return FindFeature([icon](const Place& place) { return place.icon == icon; });
+    const auto found =
+        std::ranges::find(Joined(), icon, [](const auto& feature) { return feature->GetPlace().icon; });
+    return found == Joined().end() ? nullptr : found->get();
 }
 
 void LobbyFeature::RefreshIcon(ESideUIType icon)
