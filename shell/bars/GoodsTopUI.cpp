@@ -62,7 +62,7 @@ GoodsTopUI& GoodsTopUI::GetInstance(platform::Object& parent, std::string_view l
     bar.RTransform().SetAnchoredPosition({0, -SafeAreaHelper::TopClearance() * unitsInPixel});
     if (!sortingLayerName.empty())
         bar.SetOrderLayer(sortingLayerName, sortingOrder);
-    bar._cloneCtrID = "GoodsTopUI_Clone";
+    bar._isOfPopup = true;
     return bar;
 }
 
@@ -99,7 +99,7 @@ void GoodsTopUI::SetVisibleUI(const Parts& parts)
     _topContinueTicket->SetActive(parts.continueTicket);
     SetActive(BTN_HeartPlus.Get(), parts.plus);
     SetActive(BTN_CoinPlus.Get(), parts.plus);
-    if (!IsClone())
+    if (!_isOfPopup)
         return;
     SetActive(BTN_Mail.Get(), false);
     SetActive(BTN_Setting.Get(), false);
@@ -108,7 +108,7 @@ void GoodsTopUI::SetVisibleUI(const Parts& parts)
 bool GoodsTopUI::LiesOnLobbysBar() const
 {
     const Lobby* lobby = Lobby::Instance();
-    return IsClone() && lobby && lobby->TopUI && lobby->TopUI->IsActive();
+    return _isOfPopup && lobby && lobby->TopUI && lobby->TopUI->IsActive();
 }
 
 UiRect& GoodsTopUI::RTransform() const
@@ -152,7 +152,7 @@ void GoodsTopUI::OnEnabled()
 void GoodsTopUI::OnFirstFrame()
 {
     _topBg->SetPosition({0, SafeAreaHelper::TopClearance(), 0});
-    if (!IsClone())
+    if (!_isOfPopup)
         SetVisibleUI({.background = true, .heart = true, .coin = true, .plus = true});
 }
 
@@ -162,11 +162,11 @@ void GoodsTopUI::OnFrame()
 {
     OnNewSecond();
     // A popup's bar tells of all coins, and nobody waits for those that are spent.
-    const bool tellsAll = IsClone() && _topCoin->IsActive();
+    const bool tellsAll = _isOfPopup && _topCoin->IsActive();
     if (tellsAll)
         AttrHelper::Instance()->LetGo(EAttrType::Cash);
     Lobby* lobby = Lobby::Instance();
-    if (lobby && (tellsAll || (!IsClone() && UncountedCoins() < 0)))
+    if (lobby && (tellsAll || (!_isOfPopup && UncountedCoins() < 0)))
         lobby->TopUI->CountCoins();
 }
 

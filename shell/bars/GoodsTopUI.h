@@ -84,7 +84,6 @@ public:
     void SetLayoutOrder(bool inIsOverrideSorting, int inSortOrder);
 
 private:
-    bool IsClone() const { return !_cloneCtrID.empty(); }
     bool LiesOnLobbysBar() const;
     void ShowCoins();
     void ConnectButtons();
@@ -131,7 +130,7 @@ private:
     Action _callbackHeartEffect;
     platform::Vec3 _endHeartPos;
 
-    std::string _cloneCtrID;
+    bool _isOfPopup = false; // Else it is the lobby's own.
     int64_t _countedCoins = 0;
 };
 }

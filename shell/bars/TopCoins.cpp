@@ -21,7 +21,7 @@ void GoodsTopUI::CountCoins()
 // A popup's bar tells of all coins at once.
 void GoodsTopUI::ShowCoins()
 {
-    const int64_t uncounted = IsClone() ? 0 : std::max<int64_t>(UncountedCoins(), 0);
+    const int64_t uncounted = _isOfPopup ? 0 : std::max<int64_t>(UncountedCoins(), 0);
     const int64_t coins = AttrHelper::Instance()->GetAttr(EAttrType::Cash) - uncounted;
     TXT_Cash->text = AttrHelper::AttrRenderValue(EAttrType::Cash, coins);
 }
