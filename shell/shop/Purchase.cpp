@@ -135,9 +135,21 @@ void Buy(const Ref<Behaviour>& seller, const Product& product, const Callback& e
     };
     StoreKitPort::Current().Buy(product->market_item_id, order->buyer, answered);
 }
-}
 
 // The statistics come first: nobody pays for what is sold out, or while the server is out of reach.
+void BuyIfAvailable(const Ref<Behaviour>& seller, const Product& product, const Callback& ended)
+{
+    const auto isLeft = std::make_shared<bool>(false);
+    const auto isAwaited = [isLeft, seller] { return seller && !*isLeft; };
+    const auto counted = [=, cover = CoverUntilAnswered([isLeft] { *isLeft = true; })](bool success)
+    {
+        if (success && isAwaited())
+            Buy(seller, product, ended);
+    };
+    Server::Instance().payment_payment_stat(request::Leavable(counted).AwaitedWhile(isAwaited));
+}
+}
+
 void Begin(Behaviour& seller, const Product& product, const std::function<void()>& thanked)
 {
     if (IsOffer(*product))
@@ -159,16 +171,9 @@ void Begin(Behaviour& seller, const Product& product, const std::function<void()
             PopupNoticeText::Toast(Locale("SHOP_ORDER_KEPT"));
     };
     if (const std::optional<OwedOrder> order = OwedOrder::Find(product->id))
-        return Delivery::Bring(*order, AwaitCredit(Ref(&seller), ended));
-    const auto isLeft = std::make_shared<bool>(false);
-    const auto isAwaited = [isLeft, seller = Ref(&seller)] { return seller && !*isLeft; };
-    const auto counted = [product, ended, isAwaited, seller = Ref(&seller),
-                          cover = CoverUntilAnswered([isLeft] { *isLeft = true; })](bool success)
-    {
-        if (success && isAwaited())
-            Buy(seller, product, ended);
-    };
-    Server::Instance().payment_payment_stat(request::Leavable(counted).AwaitedWhile(isAwaited));
+        Delivery::Bring(*order, AwaitCredit(Ref(&seller), ended));
+    else
+        BuyIfAvailable(Ref(&seller), product, ended);
 }
 
 std::string PriceText(int price)
