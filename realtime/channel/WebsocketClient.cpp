@@ -81,9 +81,9 @@ Routine WebsocketClient::CO_Connect(RealTimeAddress::EType type)
 
 Task<> WebsocketClient::Connect(RealTimeAddress::EType type)
 {
-    _isWanted = true;
+    const int before = _partings;
     const std::string token = co_await AskForToken();
-    if (!_isWanted)
+    if (_partings != before)
         co_return;
     if (IsNullOrEmpty(token) || !Address() || !Address()->IsValid())
     {
@@ -93,7 +93,7 @@ Task<> WebsocketClient::Connect(RealTimeAddress::EType type)
     }
     Open(Address()->Item(type), token);
     co_await UntilOrAfter(OPENING_SECONDS, [this] { return _status != EStatus::CONNECTING; });
-    if (!_isWanted)
+    if (_partings != before)
         co_return;
     if (!IsConnected())
         GiveUp();
@@ -156,7 +156,6 @@ void WebsocketClient::GiveUp()
 
 void WebsocketClient::Disconnect()
 {
-    _isWanted = false;
     ++_partings;
     if (_status == EStatus::DISCONNECTED)
         return;

@@ -140,9 +140,8 @@ private:
     std::unique_ptr<platform::WebSocket> _socket;
     std::string _server; // The address of the present connection.
     std::optional<platform::RunningTime> _lastConnectTime;
-    bool _isWanted = false; // Nobody has disconnected since the last connect began.
-    int _partings = 0;      // How often somebody has disconnected.
-    bool _isHeard = false;  // Something was heard since the last heartbeat.
+    int _partings = 0;     // How often somebody has disconnected. Who connects gives up when it rises.
+    bool _isHeard = false; // Something was heard since the last heartbeat.
     std::optional<platform::Task<>> _connecting;
     platform::TaskRun _tasks;
 
