@@ -147,8 +147,7 @@ std::optional<TopLeagueHelper::SeasonReward> TopLeagueHelper::GetSeasonReward()
     if (!flag || !flag->IsObject())
         return std::nullopt;
     const int64_t season = (*flag)["Season"].Long();
-    int64_t rewarded = 0;
-    const bool isTaken = UserConfig::Instance().TryGetValue(REWARDED_SEASON, rewarded) && rewarded == season;
+    const bool isTaken = UserConfig::Instance().Find(REWARDED_SEASON) == season;
     return SeasonReward{season, isTaken || (*flag)["Reward"].Bool()};
 }
 

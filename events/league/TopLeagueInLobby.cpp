@@ -79,9 +79,8 @@ class NewSeason final : public Due
 
     bool IsDue() const override
     {
-        int64_t seen = 0;
         return TopLeagueHelper::IsPlayAble() && !TopLeagueHelper::IsEndTopLeague() &&
-               (!UserConfig::Instance().TryGetValue(SEEN, seen) || seen != TopLeagueHelper::Season());
+               UserConfig::Instance().Find(SEEN) != TopLeagueHelper::Season();
     }
     Routine Co_Show() override
     {

@@ -71,16 +71,14 @@ constexpr Setting<bool> UNCONFIRMED_RESULT{"STREAK_UNCONFIRMED"};
 // A lost game has ended the streak, though the server may have yet to hear of it.
 bool IsLossUntold()
 {
-    bool isCleared = false;
-    return IsResultDue() && UserConfig::Instance().TryGetValue(UNCONFIRMED_RESULT, isCleared) && !isCleared;
+    return IsResultDue() && UserConfig::Instance().Find(UNCONFIRMED_RESULT) == false;
 }
 
 // What is kept comes first, for a match since then has put its own result in the place of the stage's.
 int ResultOfLastGame()
 {
-    bool isCleared = false;
-    if (UserConfig::Instance().TryGetValue(UNCONFIRMED_RESULT, isCleared))
-        return isCleared ? 1 : 0;
+    if (const std::optional<bool> kept = UserConfig::Instance().Find(UNCONFIRMED_RESULT))
+        return *kept ? 1 : 0;
     return IGData::Result::ResultType == "clear" || WasCutOffAtClear() ? 1 : 0;
 }
 }
@@ -140,8 +138,7 @@ void WinningHelper::UpdateData(JsonNode& calls)
 
 void WinningHelper::ReportBeforeStart(const request::Callback& callback)
 {
-    bool isCleared = false;
-    const bool isKept = UserConfig::Instance().TryGetValue(UNCONFIRMED_RESULT, isCleared);
+    const bool isKept = UserConfig::Instance().Find(UNCONFIRMED_RESULT).has_value();
     if (!MayResultBeDue() || (!isKept && !WasCutOffAtClear()))
         return callback(true);
     const auto answered = [callback](bool success) { callback(success || request::WasRefused()); };

@@ -3,6 +3,7 @@
 #include "framework/core/files/FileMapStore.h"
 #include "framework/core/files/Setting.h"
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -34,10 +35,16 @@ public:
     {
         return IsReady() ? Find(setting).value_or(T(setting.byDefault)) : T{};
     }
+    // None unless it was set.
+    template <class T>
+    std::optional<T> Find(const Setting<T>& setting) const
+    {
+        return _config.HasMap() ? _config.Map().Find<T>(NamesOf(setting)) : std::nullopt;
+    }
     template <class T>
     bool TryGetValue(const Setting<T>& setting, T& value)
     {
-        const std::optional<T> found = _config.HasMap() ? Find(setting) : std::nullopt;
+        const std::optional<T> found = Find(setting);
         value = found.value_or(T(setting.byDefault));
         return found.has_value();
     }
@@ -73,11 +80,6 @@ private:
     std::vector<std::string> NamesOf(const Setting<T>& setting) const
     {
         return setting.owner == Owner::DEVICE ? std::vector{std::string(setting.key)} : NamesOf(setting.key);
-    }
-    template <class T>
-    std::optional<T> Find(const Setting<T>& setting) const
-    {
-        return _config.Map().Find<T>(NamesOf(setting));
     }
     bool IsReady() const; // Logs a warning if it isn't.
 
