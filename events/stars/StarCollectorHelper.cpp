@@ -29,11 +29,12 @@ namespace
 // The start of the latest race that he has had explained on this device.
 constexpr Setting<std::string> EXPLAINED_RACE{"STARS_EXPLAINED"};
 
-JsonNode SetTotal(Callback callback, int stage, int total, bool isBatch)
+// For a batch.
+JsonNode CallForTotal(int stage, int total)
 {
     const auto mine = ServerModel::Instance().user_star_collector_info();
-    return Server::Instance().starcollector_set(std::move(callback), ToInt(mine->group_id()),
-                                                ToInt(mine->season()), stage, total, isBatch);
+    return Server::Instance().starcollector_set({}, ToInt(mine->group_id()), ToInt(mine->season()), stage,
+                                                total, true);
 }
 
 // ---- Games whose stars the server has not confirmed
@@ -96,7 +97,7 @@ void SendUnconfirmed(const Callback& callback)
     const JsonNode games = UnconfirmedGames();
     KeepGames(games);
     for (const JsonNode& game : games.Items())
-        calls.Add(SetTotal({}, game["stage"].Int(), game["total"].Int(), true));
+        calls.Add(CallForTotal(game["stage"].Int(), game["total"].Int()));
     if (calls.Size() == 0)
         return callback(true);
     Server::Instance().batch(request::Unseen(callback), calls);
@@ -227,7 +228,7 @@ void StarCollectorHelper::SetData(JsonNode& calls, int stage, int stars)
 {
     const auto mine = ServerModel::Instance().user_star_collector_info();
     if (IsPlaying() && IsJoined())
-        calls.Add(SetTotal({}, stage + 1, stars + ToInt(mine->star()), true));
+        calls.Add(CallForTotal(stage + 1, stars + ToInt(mine->star())));
 }
 
 void StarCollectorHelper::GetGroupData(const Callback& callback)
