@@ -96,11 +96,10 @@ std::optional<GuildMessage> Ledger::FindMessage(int64_t guild, std::string_view 
         _database.Run("SELECT books FROM guild_messages WHERE guild = ? AND key = ?", {guild, key}));
 }
 
-std::vector<GuildMessage> Ledger::MessagesOf(int64_t guild, int64_t since)
+std::vector<GuildMessage> Ledger::MessagesOf(int64_t guild)
 {
-    return BooksIn<GuildMessage>(_database.Run(
-        "SELECT books FROM guild_messages WHERE guild = ? AND created >= ? ORDER BY created DESC",
-        {guild, since}));
+    return BooksIn<GuildMessage>(
+        _database.Run("SELECT books FROM guild_messages WHERE guild = ? ORDER BY created DESC", {guild}));
 }
 
 // ---- Posts

@@ -69,7 +69,7 @@ public:
     // Their messages, the latest first. What is old or decided goes some time after it has ended.
     void Save(const GuildMessage& message);
     std::optional<GuildMessage> FindMessage(int64_t guild, std::string_view key);
-    std::vector<GuildMessage> MessagesOf(int64_t guild, int64_t since = 0);
+    std::vector<GuildMessage> MessagesOf(int64_t guild);
 
     // ---- What guilds read in their chats: records of the realtime channel, as JSON. Who writes one here
     // posts it: the rooms tell the members. Given its "message_key", it takes the place of an older one.
