@@ -41,7 +41,7 @@ void UpdateData(const request::Callback& callback)
         Ask(
             {{EServerModelUpdateEventKey::o_tovela_stage}, GetEventDate().start}, [](const auto& answered)
             { Server::Instance().aopen(answered, std::to_string(EVENT_ID)); }, callback);
-    else if (callback)
+    else
         callback(false);
 }
 }

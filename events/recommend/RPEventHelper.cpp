@@ -59,8 +59,7 @@ void GetGroupData(const request::Callback& callback)
     const auto heard = [callback](bool success)
     {
         NameMembers();
-        if (callback)
-            callback(success);
+        callback(success);
     };
     const auto event = GetEnableEventData();
     Ask(

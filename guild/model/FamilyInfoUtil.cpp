@@ -43,18 +43,12 @@ using request::Unseen;
 
 namespace
 {
-void TellGuildCaller(const Callback& callback, bool success)
-{
-    if (callback)
-        callback(success);
-}
-
 bool IsKnownGuild(const FamilyInfo& family, const Callback& callback)
 {
     if (family.FamilyInfoId() >= 0)
         return true;
     PopupSimple::Alert(Locale("FAMILY_NO_INFO"));
-    TellGuildCaller(callback, false);
+    callback(false);
     return false;
 }
 
@@ -91,13 +85,12 @@ void CreateFamilyInfo(const std::string& name, const GuildSettings& settings, co
     if (const std::string_view obstacle = ObstacleToFounding(name, settings.desc); !obstacle.empty())
     {
         PopupNoticeText::ToastAt(Locale(obstacle), Page::GetFullScreenSize().y / 2 - BELOW_MIDDLE);
-        return TellGuildCaller(callback, false);
+        return callback(false);
     }
     // After a refusal, too: another guild may have let him in since he looked.
     const auto founded = [callback](bool success)
     {
-        const auto loaded = [callback, success](bool isLoaded)
-        { TellGuildCaller(callback, success && isLoaded); };
+        const auto loaded = [callback, success](bool isLoaded) { callback(success && isLoaded); };
         ForgetLastBatch();
         RequestFamilyInfoBatch(*ServerModel::Instance().family_info(), loaded);
     };
@@ -133,12 +126,12 @@ void JoinFamily(int64_t familyId, const Callback& callback, bool isPrivate)
     const auto loaded = [callback](bool success)
     {
         PushNotificationController::OpensTomorrow(PushNotificationController::FAM_ATTEND_TIME);
-        TellGuildCaller(callback, success);
+        callback(success);
     };
     const auto joined = [familyId, callback, isPrivate, loaded](bool success)
     {
         if (!success)
-            return TellGuildCaller(callback, false);
+            return callback(false);
         JsonNode calls = GuildPageCalls(familyId);
         if (isPrivate)
             calls.Add(Server::Instance().userflag({}, true));
@@ -195,13 +188,13 @@ void LeaveFamily(const Callback& callback)
     {
         if (success)
             SetRecommendFamilyList();
-        TellGuildCaller(callback, true); // He has left, whatever became of the recommendations.
+        callback(true); // He has left, whatever became of the recommendations.
     };
     const auto left = [callback, recommended](bool success)
     {
         guildLeaves->Send(success);
         if (!success)
-            return TellGuildCaller(callback, false);
+            return callback(false);
         ForgetGuild();
         Server& server = Server::Instance();
         server.batch(Unseen(recommended), JsonNode::Array({server.familyinfo_recommend_family({}, true),
@@ -229,7 +222,7 @@ void MessageResponse(const FamilyInfo& family, int messageKind, const std::strin
 void RewardRanking(const FamilyInfo& family, int, const Callback& callback)
 {
     if (IsKnownGuild(family, callback))
-        TellGuildCaller(callback, false);
+        callback(false);
 }
 
 void GetAllJoinWaitMember(const FamilyInfo& family, const Callback& callback)
@@ -239,7 +232,7 @@ void GetAllJoinWaitMember(const FamilyInfo& family, const Callback& callback)
     if (family.master_user_id() != PlayersOwnId())
     {
         PopupSimple::Alert(Locale("FAMILY_MASTER_ONLY"));
-        return TellGuildCaller(callback, false);
+        return callback(false);
     }
     Server::Instance().familyinfo_get_all_join_wait_member(Leavable(callback), family.FamilyInfoId());
 }
@@ -257,7 +250,7 @@ void GetAllFamilyMember(const FamilyInfo& family, const Callback& callback)
             if (profile && !profile->img_url().empty())
                 UrlImageLoader::Instance().GetImage(profile->img_url(), nullptr, {});
         }
-        TellGuildCaller(callback, success);
+        callback(success);
     };
     Server::Instance().familyinfo_get_my_family_member(Leavable(answered));
 }
@@ -300,7 +293,7 @@ void SearchFamily(const std::string& keyword, const Callback& callback)
         // After a failed search, the guilds of an older one would be taken for its result.
         GuildState::Current().found = success ? FilteredGuilds() : std::vector<RecordPtr<FamilyInfo>>();
         ForgetLastBatch();
-        TellGuildCaller(callback, success);
+        callback(success);
     };
     Server::Instance().familyinfo_search_family(Leavable(answered), keyword);
 }
@@ -324,7 +317,7 @@ void LoadMemberProfiles(const Callback& callback)
     for (const auto& member : ServerModel::Instance().family_member_info_list())
         ids.push_back(member->user_id());
     // The guild can be shown without them, too.
-    const auto loaded = [callback](bool) { TellGuildCaller(callback, true); };
+    const auto loaded = [callback](bool) { callback(true); };
     if (ids.empty())
         return loaded(true);
     ServerModelCacheController::GetController().LoadProfileInfo(loaded, ids);
@@ -358,7 +351,7 @@ void AfterExpulsion(const std::string& guild, const Callback& callback)
     ForgetGuild();
     ForgetLastBatch();
     // He is out, whatever becomes of the recommendations.
-    const auto loaded = [callback](bool) { TellGuildCaller(callback, true); };
+    const auto loaded = [callback](bool) { callback(true); };
     RequestFamilyInfoBatch(*ServerModel::Instance().family_info(), loaded);
 }
 }
@@ -366,9 +359,9 @@ void AfterExpulsion(const std::string& guild, const Callback& callback)
 void RequestFamilyInfoBatch(const FamilyInfo& family, const Callback& callback)
 {
     if (!FamilyHelper::IsOpen())
-        return TellGuildCaller(callback, false);
+        return callback(false);
     if (IsBatchCoolingDown())
-        return TellGuildCaller(callback, true);
+        return callback(true);
     GuildState::Current().lastBatch = platform::Clock::Current().Seconds();
 
     const bool hasFamily = family.hasFamily();
@@ -377,14 +370,14 @@ void RequestFamilyInfoBatch(const FamilyInfo& family, const Callback& callback)
         if (!success)
         {
             ForgetLastBatch(); // Otherwise the next one would answer true without any data.
-            return TellGuildCaller(callback, false);
+            return callback(false);
         }
         if (hasFamily && !PlayerHasGuild())
             return AfterExpulsion(name, callback);
         if (hasFamily)
             return LoadMemberProfiles(callback);
         SetRecommendFamilyList();
-        TellGuildCaller(callback, true);
+        callback(true);
     };
     Server& server = Server::Instance();
     server.batch(Unseen(answered), hasFamily

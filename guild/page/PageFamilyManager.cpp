@@ -114,8 +114,7 @@ void PageFamilyManager::LoadFamilyData(const request::Callback& inAction)
             page->UpdatePageFamily(page->PresentTab());
         else if (page)
             page->WriteOnSign("GUILD_FAILED");
-        if (inAction)
-            inAction(success);
+        inAction(success);
     };
     FamilyInfoUtil::RequestFamilyInfoBatch(*ServerModel::Instance().family_info(), answered);
 }

@@ -128,8 +128,7 @@ ServerModelCacheController::Fetch ServerModelCacheController::Begin(ECacheKey ke
                                     : Lacking(model.adventure_user_profile_set(), ids);
     if (lacking.empty() || IsWaitingRequest(key, lacking))
     {
-        if (callback)
-            callback(lacking.empty());
+        callback(lacking.empty());
         return {};
     }
     const auto caller = std::make_shared<Callback>(std::move(callback));
@@ -141,8 +140,7 @@ ServerModelCacheController::Fetch ServerModelCacheController::Begin(ECacheKey ke
                     self->Save();
                 if (self)
                     self->ClearRequest(key, lacking);
-                if (*caller)
-                    (*caller)(success);
+                (*caller)(success);
             }};
 }
 
