@@ -118,9 +118,13 @@ bool ServerRequestManager::CheckError(const ServerRequestData& call)
         StartNextCall();
         return false;
     }
-    if (isUnseen)
-        return true;
+    return isUnseen || TellPlayer(call, error, row);
+}
 
+bool ServerRequestManager::TellPlayer(const ServerRequestData& call, const ServerDatas::Error& error,
+                                      const ErrorMsgs& row)
+{
+    const auto type = static_cast<Type>(row.type);
     const std::string words = ComesFromHost(row) ? error.msg : Locale(row.msg);
     const AlertText text{words, PictureOf(row)};
     if (type == Type::SHOWPOPUP_RETRY)

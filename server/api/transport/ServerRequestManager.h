@@ -6,6 +6,10 @@
 
 namespace game
 {
+namespace ServerStatics
+{
+struct ErrorMsgs;
+}
 struct AlertText;
 
 // The game's transport. The table `error_msgs` decides what the player sees of a failed call.
@@ -26,6 +30,9 @@ private:
     bool CheckError(const ServerRequestData& call) override;
     std::string GetDetourUrl(EServerMethod api) const override { return {}; }
 
+    // True if the call fails now. Else what he answers decides, or nobody hears of it any more.
+    bool TellPlayer(const ServerRequestData& call, const ServerDatas::Error& error,
+                    const ServerStatics::ErrorMsgs& row);
     void AskForRetry(const ServerRequestData& call, const AlertText& text);
     void OfferRetry(const ServerRequestData& call, const AlertText& text);
     void Confirm(const ServerRequestData& call, const AlertText& text);
