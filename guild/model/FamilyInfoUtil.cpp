@@ -2,7 +2,6 @@
 
 #include "account/profile/PlayersOwn.h"
 #include "assets/webimage/UrlImageLoader.h"
-#include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/text/StringHelper.h"
@@ -15,7 +14,6 @@
 #include "native/reminders/PushNotificationController.h"
 #include "platform/data/Text.h"
 #include "platform/scene/Global.h"
-#include "platform/time/Clock.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Leavable.h"
 #include "server/api/calls/Surely.h"
@@ -178,7 +176,7 @@ void ForgetGuild()
     model.adventure_message_set().ClearFromServer();
     model.family_info()->SetEmpty();
     GuildState::Current().me = nullptr;
-    GuildState::Current().lastBatch = platform::Clock::Current().Seconds();
+    GuildState::Current().lastBatch = platform::RunningTime::Now();
 }
 }
 
@@ -302,15 +300,6 @@ void SearchFamily(const std::string& keyword, const Callback& callback)
 
 namespace
 {
-bool IsBatchCoolingDown()
-{
-    constexpr int SERVICE_COOL_DOWN = 60'000;
-    const int milliseconds = ServerStatics::Systems::GetValue<int32_t>(
-        ESystem::REQ_PAGE_INFO_COOLTIME_MSEC, QelBuildSettings::IsService() ? SERVICE_COOL_DOWN : 0);
-    const auto& last = GuildState::Current().lastBatch;
-    return last && (platform::Clock::Current().Seconds() - *last) * 1000 < milliseconds;
-}
-
 void LoadMemberProfiles(const Callback& callback)
 {
     std::vector<std::string> ids;
@@ -360,9 +349,9 @@ void RequestFamilyInfoBatch(const FamilyInfo& family, const Callback& callback)
 {
     if (!FamilyHelper::IsOpen())
         return callback(false);
-    if (IsBatchCoolingDown())
+    if (Page::IsFresh(GuildState::Current().lastBatch))
         return callback(true);
-    GuildState::Current().lastBatch = platform::Clock::Current().Seconds();
+    GuildState::Current().lastBatch = platform::RunningTime::Now();
 
     const bool hasFamily = family.hasFamily();
     const auto answered = [hasFamily, name = family.name(), callback](bool success)

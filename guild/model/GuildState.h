@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/time/RunningTime.h"
 #include "server/records/base/RecordPtr.h"
 
 #include <optional>
@@ -22,8 +23,8 @@ struct GuildState
     std::vector<std::string> joinRequests;
     std::vector<ServerDatas::RecordPtr<ServerDatas::FamilyInfo>> recommended;
     std::vector<ServerDatas::RecordPtr<ServerDatas::FamilyInfo>> found;
-    std::optional<double> lastBatch; // In seconds of the device's clock.
-    std::string expelledFrom;        // That guild's name, until he reads of it.
+    std::optional<platform::RunningTime> lastBatch;
+    std::string expelledFrom; // That guild's name, until he reads of it.
 
     static GuildState& Current();
 };

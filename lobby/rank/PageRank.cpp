@@ -1,7 +1,6 @@
 #include "lobby/rank/PageRank.h"
 
 #include "events/league/TopLeagueHelper.h"
-#include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/screen/SafeAreaHelper.h"
 #include "guild/page/PageFamilyRank.h"
@@ -14,8 +13,6 @@
 #include "server/api/Server.h"
 #include "server/api/calls/Leavable.h"
 #include "server/model/ServerModel.h"
-#include "server/statics/service/ESystem.h"
-#include "server/statics/service/Systems.h"
 #include "shell/lobby/Lobby.h"
 #include "shell/rank/RankedPlayers.h"
 #include "versus/league/PageRoyalRank.h"
@@ -30,20 +27,11 @@ FIELDS(PageRank, OBJ_Content, OBJ_TabMain, BTN_PlayerOFF, BTN_FamOFF, BTN_Friend
 
 namespace
 {
-constexpr int SERVICE_COOL_DOWN = 60'000;
-
 // Otherwise the sign would say that there are no rankings yet.
 void TellOfFailure(const platform::Behaviour& tab)
 {
     tab.GetObject().Find("_scrollView/OBJ_Empty/Sign/Text")->Get<platform::Label>()->text =
         ProjectExtensions::Locale("RANK_EMPTY");
-}
-
-bool IsCoolingDown(const std::optional<RunningTime>& loaded)
-{
-    const int milliseconds = ServerStatics::Systems::GetValue<int32_t>(
-        ESystem::REQ_PAGE_INFO_COOLTIME_MSEC, QelBuildSettings::IsService() ? SERVICE_COOL_DOWN : 0);
-    return loaded && loaded->Age().TotalMilliseconds() < milliseconds;
 }
 }
 
@@ -161,7 +149,7 @@ void PageRank::LoadRoyalRanking(const Callback& callback)
 // The callback isn't called once the page is gone.
 void PageRank::Load(const Tab& tab, const Ask& ask, const Callback& callback)
 {
-    if (IsCoolingDown(this->*tab.lastTime))
+    if (IsFresh(this->*tab.lastTime))
     {
         callback(true);
         return (this->*tab.fill)();

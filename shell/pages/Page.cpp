@@ -1,9 +1,12 @@
 #include "shell/pages/Page.h"
 
 #include "assets/sound/SoundManager.h"
+#include "framework/core/settings/QelBuildSettings.h"
 #include "framework/ui/screen/SafeAreaHelper.h"
 #include "platform/draw/output/Screen.h"
 #include "platform/ui/UiRect.h"
+#include "server/statics/service/ESystem.h"
+#include "server/statics/service/Systems.h"
 #include "shell/bars/GoodsTopUI.h"
 #include "shell/lobby/Lobby.h"
 #include "shell/pages/LockCover.h"
@@ -21,6 +24,14 @@ float Wideness()
 {
     return Screen::Size().x * Screen::DESIGN.y / (Screen::Size().y * Screen::DESIGN.x);
 }
+}
+
+bool Page::IsFresh(const std::optional<platform::RunningTime>& loaded)
+{
+    constexpr int SERVICE_COOL_DOWN = 60'000;
+    const int milliseconds = ServerStatics::Systems::GetValue<int32_t>(
+        ESystem::REQ_PAGE_INFO_COOLTIME_MSEC, QelBuildSettings::IsService() ? SERVICE_COOL_DOWN : 0);
+    return loaded && loaded->Age().TotalMilliseconds() < milliseconds;
 }
 
 // ---- The screen

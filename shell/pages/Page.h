@@ -3,7 +3,10 @@
 #include "framework/core/behaviours/QelUI.h"
 #include "framework/core/news/ObserverManager.h"
 #include "platform/scene/Vec.h"
+#include "platform/time/RunningTime.h"
 #include "shell/pages/EPageType.h"
+
+#include <optional>
 
 namespace platform
 {
@@ -19,6 +22,9 @@ class Page : public QelUI, public IHashReceiver
 public:
     static constexpr float EPISODE_IMAGE_WIDTH = 720;
     static constexpr float EPISODE_IMAGE_HEIGHT = 1600;
+
+    // Whether what was loaded then still serves, so that whoever turns to the page again asks nobody.
+    static bool IsFresh(const std::optional<platform::RunningTime>& loaded);
 
     // ---- Fitting a layout of 720 x 1280 to the screen
     static platform::Vec2 GetFullScreenSize(); // May be wider or taller than the layout.
