@@ -9,7 +9,6 @@
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
 #include "framework/ui/popups/ScreenCover.h"
-#include "framework/ui/popups/SimpleLoading.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Button.h"
@@ -84,10 +83,10 @@ void PopupRecommendPoint::PostOpen()
     UserConfig::Instance().SetKey(RPEventHelper::WAS_ANNOUNCED, true);
 }
 
-// What he hasn't claimed by then comes by mail. A claim that is under way still shows what it brings.
+// What he hasn't claimed by then comes by mail.
 void PopupRecommendPoint::OnNewSecond()
 {
-    if (!RPEventHelper::IsEventEnable() && !SimpleLoading::IsAbovePopups())
+    if (!RPEventHelper::IsEventEnable() && IsInFront())
         Close();
 }
 

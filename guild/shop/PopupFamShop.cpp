@@ -4,7 +4,6 @@
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/text/StringHelper.h"
 #include "framework/core/time/TimeManager.h"
-#include "framework/ui/popups/SimpleLoading.h"
 #include "guild/shop/FamShopScrollView.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
@@ -135,7 +134,7 @@ void PopupFamShop::UpdateUI()
     _scrollview->Reset(*this);
 }
 
-// It closes with the end of its goods, but not while he buys some: else he wouldn't read what he has got.
+// It closes with the end of its goods.
 void PopupFamShop::OnNewSecond()
 {
     if (!_isStocked)
@@ -144,7 +143,7 @@ void PopupFamShop::OnNewSecond()
         TimeManager::WholeSeconds(ServerModel::Instance().user_family_shop_data()->GetLeftTime());
     if (left >= 0)
         TXT_RefreshTime->text = TimeManager::GetTimeString(left);
-    else if (!SimpleLoading::IsAbovePopups())
+    else if (IsInFront())
         Exit();
 }
 

@@ -164,6 +164,11 @@ bool QelPopup::IsReady() const
     return _canvasGroup && _canvasGroup->takesInput;
 }
 
+bool QelPopup::IsInFront() const
+{
+    return popupManager && popupManager->topPopup() == this && !SimpleLoading::IsAbovePopups();
+}
+
 int QelPopup::sortingOrder() const
 {
     return _canvas->sorting.order;

@@ -85,7 +85,8 @@ public:
     }
     bool HasParam(std::string_view key) const { return _param->Has(key); }
 
-    bool IsReady() const; // True while it takes input.
+    bool IsReady() const;   // True while it takes input.
+    bool IsInFront() const; // Neither another popup, which would close with it, nor a cover lies over it.
     bool isClosed() const { return _isClosed; }
     bool isDimmed() const { return _isDimmed; }
     platform::Canvas& canvas() const { return *_canvas; }

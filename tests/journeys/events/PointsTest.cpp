@@ -119,6 +119,7 @@ TEST_F(PointsJourney, WhoClaimsAtTheLastMomentSeesWhatHeGets)
     server.Spoil({.kind = standin::Fault::LATE, .call = "aopen/reward", .seconds = 8});
     player.Tap("PopupRecommendPoint/BTN_Get")
         .WaitForPopup("PopupCommonReward")
+        .Wait(6) // He reads it.
         .Tap("BTN_OK")
         .WaitForPopup("");
 }

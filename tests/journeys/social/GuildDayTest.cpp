@@ -118,7 +118,9 @@ TEST_F(GuildDay, WhoBuysJustBeforeTheGoodsChangeReadsWhatHeHasGot)
         return std::ranges::any_of(player::Sight::Labels(), [](const platform::Label* label)
                                    { return player::Sight::WordsOf(*label).starts_with("Here you are: "); });
     };
-    player.Tap("BTN_Buy").WaitUntil("what he has bought", readsIt).WaitForPopup("");
+    player.Tap("BTN_Buy").WaitUntil("what he has bought", readsIt).Wait(1);
+    EXPECT_TRUE(readsIt()) << "it went too soon";
+    player.WaitForPopup("");
 }
 
 TEST_F(GuildDay, APocketThatCouldNotBeSharedStaysHisWithHisWords)
