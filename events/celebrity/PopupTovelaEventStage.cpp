@@ -7,6 +7,7 @@
 #include "framework/core/controllers/QelAppController.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/text/QelExtensionMethod.h"
+#include "framework/ui/popups/SimpleLoading.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Label.h"
@@ -60,10 +61,10 @@ void PopupTovelaEventStage::PrevClose()
         StageHandPort::Current().PointAtStageButton();
 }
 
-// What he hasn't claimed by then comes by mail. A film runs to its end.
+// What he hasn't claimed by then comes by mail. A film runs to its end, and so does a claim.
 void PopupTovelaEventStage::OnNewSecond()
 {
-    if (!_player && !TovelaEventStageHelper::IsEnabledByEventAttend())
+    if (!_player && !TovelaEventStageHelper::IsEnabledByEventAttend() && !SimpleLoading::IsAbovePopups())
         Close();
 }
 

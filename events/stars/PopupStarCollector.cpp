@@ -11,6 +11,7 @@
 #include "framework/ui/controls/CommonButton.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/ScreenCover.h"
+#include "framework/ui/popups/SimpleLoading.h"
 #include "framework/ui/rewards/RewardData.h"
 #include "platform/data/Format.h"
 #include "platform/motion/Skeleton.h"
@@ -65,7 +66,7 @@ void PopupStarCollector::PrevOpen()
     RefreshData();
     RefreshView();
     StartRoutine(Co_LoadData());
-    OnNewSecond(); // Comes last, because it closes the popup of an event that goes just now.
+    OnNewSecond();
 }
 
 // ---- What it shows of the player
@@ -121,7 +122,10 @@ void PopupStarCollector::OnNewSecond()
     }
     TXT_MainTimer->text = Locale("TEXT_TERM_FINISHED");
     if (TimeManager::WholeSeconds(_staticData->GetLeftTime()) < 1)
-        Close();
+    {
+        if (!SimpleLoading::IsAbovePopups()) // He may just be taking his prize.
+            Close();
+    }
     else if (std::exchange(_isOutdated, false))
     {
         _meRank = 0;

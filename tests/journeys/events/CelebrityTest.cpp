@@ -1,6 +1,7 @@
 #include "assets/sound/SoundManager.h"
 #include "platform/data/Files.h"
 #include "platform/data/Paths.h"
+#include "shell/rewards/GrantedRewards.h"
 #include "tests/journeys/events/GiftJourney.h"
 
 namespace
@@ -36,6 +37,18 @@ TEST_F(CelebrityJourney, WhoLooksAtTheInvitationAsItGoesGetsItsGiftsByMail)
     ArriveAt(16);
     OpenInvitation();
     player.LeaveFor(HOUR).WaitForPopup("").Tap("BTN_Mail").WaitFor("Your prize is here!\nEndless Hearts");
+}
+
+TEST_F(CelebrityJourney, WhoClaimsAtTheLastMomentHasNothingOfItInHisNextChest)
+{
+    clock->SetDate("2026-03-11 00:55");
+    ArriveAt(16);
+    OpenInvitation();
+    player.Tap("PopupTovelaEventStage/BTN_Reward").WaitForPopup("PopupCommonReward");
+    PassUntil("2026-03-11 09:59:56");
+    server.Spoil({.kind = Fault::LATE, .call = "aopen/reward", .seconds = 8});
+    player.Tap("BTN_Claim").Wait(10).WaitForPopup("");
+    EXPECT_TRUE(game::TakeGranted().empty());
 }
 
 TEST_F(CelebrityJourney, NobodyIsShownTheWayToAnInvitationThatIsOver)

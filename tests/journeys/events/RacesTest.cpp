@@ -1,6 +1,7 @@
 // The events that reward stages.
 #include "puzzle/model/state/IGDataGame.h"
 #include "server/records/player/EUserFlag.h"
+#include "shell/rewards/GrantedRewards.h"
 #include "tests/journeys/events/GiftJourney.h"
 #include "tests/standin/server/Caller.h"
 
@@ -295,6 +296,19 @@ TEST_F(RacesJourney, NoPrizeIsPromisedForAPlaceFromBeforeTheEnd)
     server.EndFaults();
     player.FindWayHome().Tap("OfferStarCollector").WaitForPopup("PopupCommonReward");
     EXPECT_THAT(player.Reads("PopupCommonReward/TXT_Desc"), HasSubstr("60"));
+}
+
+TEST_F(RacesJourney, WhoTakesHisPrizeAtTheLastMomentHasNothingOfItInHisNextChest)
+{
+    ArriveAt(30);
+    server.ChangeBooks(Books().id, [](auto& books) { books.starRace.stars = 500; });
+    StartAgainAfter(36 * HOUR); // the last hour of the prizes
+    player.AwaitGreeting("PopupCommonReward", "PopupStarCollector");
+    PassUntil("2026-03-05 09:59:56");
+    server.Spoil({.kind = Fault::LATE, .call = "starcollector/reward", .seconds = 8});
+    player.Tap("BTN_Claim").Wait(12);
+    EXPECT_FALSE(player.Sees("PopupStarCollector"));
+    EXPECT_TRUE(game::TakeGranted().empty());
 }
 
 TEST_F(RacesJourney, WhoPlaysOnIntoTheNextRaceMeetsNobodyWhoWasOnlyInTheLast)
