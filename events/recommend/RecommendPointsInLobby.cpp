@@ -14,7 +14,8 @@ namespace game
 {
 namespace
 {
-// The server counts his clears anew on each of its days. He may stay in the lobby, and hear nothing of it.
+// The server counts his clears anew on each of its days. Who plays on past midnight hears nothing of it
+// before he is back in the lobby.
 struct ClearsOfTheDay final : BaseController, IDailyUpdatable
 {
     void OnNewDay() override
