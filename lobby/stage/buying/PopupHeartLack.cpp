@@ -49,7 +49,9 @@ void PopupHeartLack::PrevOpen()
     const bool inLobby = !GetParam<bool>(KEY_RETRY);
     GoodsTopUI::AddTo(*this, {.background = inLobby, .coin = true, .plus = inLobby});
     ShowOffers();
-    OnNewSecond();
+    // The lobby's bar is in sight above the popup, so both count down in the same frame.
+    const auto& nextHeart = ServerModel::Instance().heartSimulator().nextHeartRemainSecondsObserable();
+    nextHeart.Subscribe(*this, [this](int) { OnNewSecond(); });
     FollowHearts();
     ShowPieces();
 }

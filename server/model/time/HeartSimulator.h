@@ -25,6 +25,7 @@ public:
     int64_t HeartCount() const { return _heartCount.Get(); }
     int NextHeartRemainSeconds() const { return _nextHeartRemainSeconds.Get(); } // 0 while they are full
     int GetRemainTimeUntilMax() const;                                           // seconds
+    const platform::Stream<int>& nextHeartRemainSecondsObserable() const { return _nextHeartRemainSeconds; }
 
     bool Start(); // False if it runs already.
     void Stop();
@@ -38,7 +39,6 @@ public:
 
     // ---- Given by the interface, not used by the game
     const platform::Stream<int64_t>& heartCountObserable() const { return _heartCount; }
-    const platform::Stream<int>& nextHeartRemainSecondsObserable() const { return _nextHeartRemainSeconds; }
 
 private:
     using Attr = ServerDatas::RecordPtr<ServerDatas::AdventureUserAttr>;

@@ -8,6 +8,8 @@
 #include "shell/rewards/PopupReward.h"
 #include "tests/lobby/InLobby.h"
 
+#include <set>
+
 namespace game
 {
 namespace
@@ -225,6 +227,28 @@ TEST_F(BarsTest, TheTimerTellsOfFullAndOfUnlimitedHearts)
     EXPECT_TRUE(InTop("IMG_Free").IsActive() && !InTop("OBJ_FreeTime").IsActive());
     HaveUnlimitedHearts(-1);
     EXPECT_TRUE(InTop("TXT_Heart").IsActive() && !InTop("IMG_Free").IsActive());
+}
+
+TEST_F(BarsTest, ThePopupOfHeartsNamesTheSameTimeAsTheBarAboveIt)
+{
+    Open();
+    RunServerClock();
+    FillModel("adventure_user_attr: {heart: 3, heart_last_changed: " +
+              std::to_string(static_cast<int64_t>(ServerTime::Now().UnixMilliseconds())) + "}");
+    Frames(30); // Popups hear of a new second before or after the hearts do.
+    ServerModel::Instance().heartSimulator().Restart();
+    PopupManager::Instance().Show<PopupHeartLack>();
+    const platform::Label& timer =
+        *PopupManager::Instance().topPopup()->GetObject().FindBelow("TXT_Timer")->Get<platform::Label>();
+    std::set<std::string> times;
+    for (int frame = 0; frame < 150; ++frame)
+    {
+        Frames(1);
+        const std::string time = timer.text;
+        ASSERT_EQ(time, Reads("TXT_HeartTime"));
+        times.insert(time);
+    }
+    EXPECT_GE(times.size(), 3);
 }
 
 TEST_F(BarsTest, OffersHeartsOnlyToWhoLacksSome)
