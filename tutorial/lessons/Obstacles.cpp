@@ -72,7 +72,7 @@ const std::map<int, Lesson> OBSTACLES{
                     LitCells::Range(Layer::BLOCK, 102, 106)})},
     {119, Obstacle("TUTO_OBJECT_TITLE_19", "TUTO_OBJECT_19", {0, -230}, {{Layer::OBSTACLE, {14, 36, 38}}})},
     {120, Obstacle("TUTO_OBJECT_TITLE_20", "TUTO_OBJECT_20", {0, 250}, {})},
-    {121, Obstacle("TUTO_OBJECT_TITLE_21", "TUTO_OBJECT_21", {0, 250}, {})},
+    {121, Obstacle("TUTO_OBJECT_TITLE_21", "TUTO_OBJECT_21", {0, 400}, {})},
 };
 
 [[maybe_unused]] const bool JOIN_OBSTACLES = []
