@@ -3,6 +3,7 @@
 #include "events/league/TopLeagueHelper.h"
 #include "events/recommend/RPEventHelper.h"
 #include "events/streak/WinningHelper.h"
+#include "framework/core/controllers/QelAppController.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QelExtensionMethod.h"
@@ -165,6 +166,15 @@ void PopupGameStart::SetRPUI()
 {
     const bool counts = EventController::IsPlaying(RPEventHelper::EVENT_ID) && RPEventHelper::IsKnown();
     OBJ_SubRewrd->ShowPoints(counts ? RecommendPointsOfNextClear() : 0);
+    if (counts)
+        QelAppController::Instance().Register(*this);
+}
+
+// The contest may end while he chooses his items.
+void PopupGameStart::OnNewSecond()
+{
+    if (!EventController::IsPlaying(RPEventHelper::EVENT_ID))
+        OBJ_SubRewrd->ShowPoints(0);
 }
 
 void PopupGameStart::SetMissionIcon()

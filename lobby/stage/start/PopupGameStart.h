@@ -1,5 +1,7 @@
 #pragma once
 
+#include "framework/core/controllers/BaseController.h"
+#include "framework/core/controllers/ISecondUpdatable.h"
 #include "framework/ui/popups/QelPopup.h"
 #include "framework/ui/popups/ScreenCover.h"
 #include "puzzle/hud/DifficultySkin.h"
@@ -28,7 +30,7 @@ struct StageData;
 //
 // Whoever opened it asks StartOf what came of it. What it shows is in PopupGameStart.cpp, the way into the
 // stage in GameStartPayment.cpp.
-class PopupGameStart final : public QelPopup
+class PopupGameStart final : public QelPopup, public BaseController, public ISecondUpdatable
 {
 public:
     // Without it, the player's current one.
@@ -43,6 +45,7 @@ public:
     void OnDestroyed() override;
     void Exit() override;
     void OnButtonEvent(platform::Button& button) override;
+    void OnNewSecond() override; // Heard only while it promises points for a clear.
 
     void StartGame();
     void ShowHeartLack();

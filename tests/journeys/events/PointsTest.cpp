@@ -73,6 +73,16 @@ TEST_F(PointsJourney, InItsLastHoursTheEventPromisesNoFurtherPoints)
     EXPECT_FALSE(player.Sees("OBJ_SubRewrd/TXT_Point"));
 }
 
+TEST_F(PointsJourney, WhoChoosesHisItemsAsTheContestEndsIsPromisedNoFurtherPoints)
+{
+    clock->SetDate("2026-03-08 14:50");
+    ArriveAt(15);
+    player.Tap("BTN_Stage").WaitFor("OBJ_SubRewrd/TXT_Point");
+    PassUntil("2026-03-09 00:00:01");
+    player.Wait(2);
+    EXPECT_FALSE(player.Sees("OBJ_SubRewrd/TXT_Point"));
+}
+
 TEST_F(PointsJourney, WhatIsOverGreetsNobodyAnew)
 {
     clock->Advance(4 * DAY + 12 * HOUR);
