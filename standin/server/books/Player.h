@@ -105,7 +105,8 @@ struct Player
         int64_t begun = 0;
         int set = 1;
         int opened = 0; // How many boxes of that set.
-        JSON_FIELDS(begun, set, opened)
+        int owed = 0;   // Boxes that ads have earned on earlier days. They are opened first.
+        JSON_FIELDS(begun, set, opened, owed)
     };
     // Days on which he has checked in, counted since 1970.
     struct CheckIn

@@ -19,10 +19,21 @@ bool IsOver(const Call& call, const Player::Attendance& today)
     return today.set > call.tables.Number(game::ESystem::ATTEND_LEVEL_MAX);
 }
 
-int64_t AdsSeenToday(Call& call)
+// On the day of the boxes that lie before him.
+int AdsSeen(Call& call)
 {
-    return std::ranges::count_if(AdsWatched(call, game::AD_PLACEMENT::POPUP_ATTENDANCE),
-                                 [&](int64_t time) { return call.now.IsToday(time); });
+    const int64_t day = Moment::DayOf(call.Me().attendance.begun);
+    const auto watched = AdsWatched(call, game::AD_PLACEMENT::POPUP_ATTENDANCE);
+    return static_cast<int>(std::ranges::count(watched, day, &Moment::DayOf));
+}
+
+// At the day's end. What ads have earned stays his, but the first set was free and is lost.
+int BoxesOwed(Call& call)
+{
+    const Player::Attendance& day = call.Me().attendance;
+    const auto ofASet = static_cast<int>(call.tables.Number(game::ESystem::ATTEND_REWARD_MAX));
+    const int ads = AdsSeen(call);
+    return day.owed + std::clamp((ads + 2 - day.set) * ofASet - day.opened, 0, ads * ofASet);
 }
 
 bool IsInABox(const Call& call, const RewardData& reward)
@@ -42,11 +53,14 @@ void OpenBox(Call& call)
     BringNewDay(call);
     Player::Attendance& today = call.Me().attendance;
     const RewardData reward(call.RequiredText("item_ids"));
-    Require(!IsOver(call, today), "today's boxes are open", Refusal::ALREADY_RECEIVED);
-    Require(AdsSeenToday(call) >= today.set - 1, "the next boxes are for those who watch an ad",
+    const bool isOwed = today.owed > 0;
+    Require(isOwed || !IsOver(call, today), "today's boxes are open", Refusal::ALREADY_RECEIVED);
+    Require(isOwed || AdsSeen(call) >= today.set - 1, "the next boxes are for those who watch an ad",
             Refusal::ALREADY_RECEIVED);
     Require(IsInABox(call, reward), "no box holds " + reward.GetRewardString());
-    if (++today.opened >= call.tables.Number(game::ESystem::ATTEND_REWARD_MAX))
+    if (isOwed)
+        --today.owed;
+    else if (++today.opened >= call.tables.Number(game::ESystem::ATTEND_REWARD_MAX))
         today = {.begun = today.begun, .set = today.set + 1};
     call.Reward(reward.GetRewardString());
     ShowAttendance(call);
@@ -110,7 +124,7 @@ void BringNewDay(Call& call)
 {
     if (call.now.IsToday(call.Me().attendance.begun))
         return;
-    call.Me().attendance = {.begun = call.now.time};
+    call.Me().attendance = {.begun = call.now.time, .owed = BoxesOwed(call)};
     ShowAttendance(call);
 }
 }

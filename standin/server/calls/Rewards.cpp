@@ -83,6 +83,7 @@ void UseCoupon(Call& call)
 // An ad that was last seen on another day is listed with no views, so that the game forgets them too.
 void ShowAdViews(Call& call)
 {
+    BringNewDay(call); // Looks at those of the day before.
     for (auto& [id, times] : call.Me().adViews)
     {
         std::erase_if(times, [&](int64_t time) { return !call.now.IsToday(time); });

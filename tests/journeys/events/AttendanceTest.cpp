@@ -76,6 +76,23 @@ TEST_F(AttendanceJourney, BoxesThatAnAdHasEarnedWaitForHimToo)
     EXPECT_FALSE(player.Sees("OfferAttend")) << "the next ones are for another ad";
 }
 
+TEST_F(AttendanceJourney, BoxesThatAnAdHasEarnedOutlastMidnight)
+{
+    clock->SetDate("2026-03-04 14:50"); // ten minutes before midnight in Seoul
+    ArriveAt(20);
+    player.Tap("OfferAttend").WaitForPopup("PopupAttendance");
+    for (size_t box = 0; box < 3; ++box)
+        OpenBox(box);
+    player.Tap("PopupAttendance/BTN_AD").Tap("BTN_AdDone").Wait(2);
+    OpenBox(3);
+    PassUntil("2026-03-05 00:00:01");
+    player.Wait(3);
+    OpenBox(4);
+    OpenBox(5);
+    player.PressBack().WaitForPopup("").Tap("OfferAttend").WaitForPopup("PopupAttendance");
+    EXPECT_EQ(player.Reads("TXT_RewardCnt"), "3/3");
+}
+
 TEST_F(AttendanceJourney, BoxesThatAnAdEarnsLateComeToWhereHeIs)
 {
     ArriveAt(20);
