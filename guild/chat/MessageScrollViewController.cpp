@@ -60,8 +60,7 @@ int GetMessageTemplate(const ChatMessageModel& line)
 
 bool CanAnswer(const std::shared_ptr<ChatMessageModel>& line)
 {
-    return FamilyHelper::GetRewardMessageCnt({line}) > 0 &&
-           (line->m_id() != EChatMsgID::FAMILY_POCKET_MESSAGE || FamilyHelper::HasShareIn(*line));
+    return FamilyHelper::GetRewardMessageCnt({line}) > 0;
 }
 }
 

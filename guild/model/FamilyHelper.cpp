@@ -248,7 +248,8 @@ bool WaitsForPlayer(const ChatMessageModel& message)
     const auto content = platform::JsonNode::TryParse(message.content());
     if (!content || !content->Has("limit_res_cnt") || message.senderId() == PlayersOwnId() ||
         model.adventure_response_history_set().ContainsKey(message.key()) ||
-        !IsResponsibleMessage(message.m_id(), message.senderId()))
+        !IsResponsibleMessage(message.m_id(), message.senderId()) ||
+        (message.m_id() == EChatMsgID::FAMILY_POCKET_MESSAGE && !HasShareIn(message)))
         return false;
     const int limit = (*content)["limit_res_cnt"].Int();
     return limit == NO_LIMIT || (*content)["responses"].Int() < limit;

@@ -103,6 +103,9 @@ TEST_F(FamilyHelperTest, OnlyLinesThatStillTakeAnAnswerAreCounted)
     const auto written = line("g", "8", R"({"limit_res_cnt": "3"})");
     written->SetMessageId(EChatMsgID::GEN_MESSAGE);
     EXPECT_EQ(count(written), 0) << "a member has written that";
+    const auto luckyBag = line("h", "8", R"({"limit_res_cnt": "3"})");
+    luckyBag->SetMessageId(EChatMsgID::FAMILY_POCKET_MESSAGE);
+    EXPECT_EQ(count(luckyBag), 0) << "he wasn't there yesterday";
     FillTable("chat_msg", "{id: 11, no_member: 0}");
     EXPECT_EQ(count(line("f", "8", R"({"limit_res_cnt": "3"})")), 0) << "he has left";
     FillModel("family_member_info_list: [{user_id: 8}]");
