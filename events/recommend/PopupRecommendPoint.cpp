@@ -88,6 +88,7 @@ void PopupRecommendPoint::OnNewSecond()
 {
     if (!RPEventHelper::IsEventEnable() && IsInFront())
         Close();
+    ShowWhatClearsEarn();
 }
 
 void PopupRecommendPoint::Refresh()
@@ -107,11 +108,16 @@ void PopupRecommendPoint::UpdateUI()
     TXT_MePoint->text = Locale("RECOMMEND_POINT_DESC", platform::Format("{0:#,##0}", mePoint));
     if (const auto event = RPEventHelper::GetEnableEventData())
         TXT_EventTerm->text = PeriodOf(*event);
+    ShowWhatClearsEarn();
+    UpdateRewards();
+    HideInfos();
+}
+
+void PopupRecommendPoint::ShowWhatClearsEarn()
+{
     TXT_Desc->text = EventController::IsPlaying(RPEventHelper::EVENT_ID)
                          ? Locale("TEXT_OPEN_STAGE_DESC_1", ClearsOfRound(), CLEARS_OF_A_ROUND)
                          : Locale("RECOMMEND_POINT_OVER");
-    UpdateRewards();
-    HideInfos();
 }
 
 void PopupRecommendPoint::UpdateRewards()

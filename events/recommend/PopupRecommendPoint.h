@@ -29,6 +29,7 @@ public:
 private:
     void UpdateData();
     void UpdateUI();
+    void ShowWhatClearsEarn(); // The contest may end while he looks on.
     void UpdateRewards();
     void UpdateRank();
     platform::Routine Co_LoadRank();

@@ -83,6 +83,15 @@ TEST_F(PointsJourney, WhoChoosesHisItemsAsTheContestEndsIsPromisedNoFurtherPoint
     EXPECT_FALSE(player.Sees("OBJ_SubRewrd/TXT_Point"));
 }
 
+TEST_F(PointsJourney, WhoLooksAtThemAsTheContestEndsReadsSo)
+{
+    clock->SetDate("2026-03-08 14:50");
+    ArriveAt(15);
+    player.Tap("OfferRPEvent").WaitFor("The day's first clear earns double points!");
+    PassUntil("2026-03-09 00:00:01");
+    player.WaitFor("The contest is over! Claim what you have earned.");
+}
+
 TEST_F(PointsJourney, WhatIsOverGreetsNobodyAnew)
 {
     clock->Advance(4 * DAY + 12 * HOUR);
