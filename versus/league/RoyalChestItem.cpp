@@ -215,7 +215,11 @@ void RoyalChestItem::OnClickReward()
     const auto ended = [this](bool success)
     {
         if (success)
+        {
+            // The next chest begins to open, and no ad from before that skips its time.
+            AdManager::Instance().ClearRewardActionData(AD_PLACEMENT::RORAL_BOX_UNLOCK);
             ShowRewardPopup();
+        }
         OnClickChestItem.Send(ChestType);
     };
     Server::Instance().royal_reward_chest(CoverCall(*this, ended),

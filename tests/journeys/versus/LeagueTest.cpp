@@ -203,6 +203,23 @@ TEST_F(LeagueJourney, AChestOpensWhenItsTimeIsUpThoughItBeganLateInItsSecond)
     EXPECT_TRUE(player.Sees("0 / 3"));
 }
 
+TEST_F(LeagueJourney, WhoseChestOpensBehindTheAdCanStillSkipTheNextOne)
+{
+    ArriveWith(100);
+    const auto fill = [](Player& books)
+    {
+        books.profile.age = 30;
+        books.profile.ageTold = books.created;
+        books.leagueChests["silver"].matches = 3;
+    };
+    server.ChangeBooks(Books().id, fill);
+    player.Restart().Tap("BlitzButton");
+    player.WaitUntil("the chest's last seconds", [&] { return player.Sees("00:05"); }, 200);
+    player.Tap("BTN_TimeSkip").Tap("PopupRoyalBoxUnlock/BTN_AD").Wait(10).Tap("BTN_AdDone").WaitForPopup("");
+    player.Tap("BTN_ChestReward").Wait(5).FindWayHome();
+    player.Tap("BlitzButton").Tap("BTN_TimeSkip").WaitForPopup("PopupRoyalBoxUnlock");
+}
+
 TEST_F(LeagueJourney, ANewDayBringsItsChestsAtOnce)
 {
     clock->SetDate("2026-01-01 14:58"); // Shortly before the server's midnight.
