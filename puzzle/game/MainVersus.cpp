@@ -111,6 +111,8 @@ Routine IGMain::Co_RoyalUpdateQuickTarget()
 Routine IGMain::Co_RoyalApplyAdditionalTime()
 {
     VersusPort& versus = VersusPort::Current();
+    if (versus.IsRoyalBoostEnable())
+        versus.UseBoost();
     const VersusPort::Talent talent = versus.TimeTalent();
     const float seconds =
         (talent.level > 0 ? talent.value : 0) + (versus.IsRoyalBoostEnable() ? versus.BoostTime() : 0);

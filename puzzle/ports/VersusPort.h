@@ -52,6 +52,7 @@ public:
     };
     virtual Talent TimeTalent() const { return {}; }
     virtual bool IsRoyalBoostEnable() const { return false; } // True if boosts apply to this game.
+    virtual void UseBoost() {} // Called as he begins to play. A match that he can't enter costs no boost.
     virtual float BoostTime() const { return 0; }
     virtual void SendAddTime(int64_t milliseconds) {}
 

@@ -9,7 +9,6 @@
 #include "server/api/Server.h"
 #include "server/api/calls/Unseen.h"
 #include "shell/ports/SceneSwitchPort.h"
-#include "versus/league/boosts/RoyalBoostController.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/Bonuses.h"
 #include "versus/match/PlayersOwn.h"
@@ -71,8 +70,6 @@ void BlitzManager::ShowGame()
     MatchScreensPort::Current().CloseRoom();
     SceneSwitchPort& lobby = SceneSwitchPort::Current();
     lobby.ChangeScene(EScene::BLITZ_MODE_SCENE, {}, lobby.Co_SetBlitzStageDataToGame(), lobby.Co_StartGame());
-    if (IsRoyalBoostEnable())
-        RoyalBoostController::GetController().ClearFromServer();
     LogStart();
 }
 

@@ -76,6 +76,7 @@ public:
 
     Talent TimeTalent() const override { return TalentOf<Talent>(RoyalTalent::ETalentType::IncreaseTime); }
     bool IsRoyalBoostEnable() const override { return Match().IsRoyalBoostEnable(); }
+    void UseBoost() override { RoyalBoostController::GetController().ClearFromServer(); }
     float BoostTime() const override { return BoostOf(RoyalBoost::EBoostType::IncreaseTime); }
     void SendAddTime(int64_t milliseconds) override { Match().sendAddTimeMessage(milliseconds); }
 

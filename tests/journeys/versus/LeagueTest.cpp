@@ -5,6 +5,7 @@
 #include "standin/server/books/Moment.h"
 #include "tests/journeys/versus/MatchJourney.h"
 #include "tests/player/Sight.h"
+#include "versus/match/BlitzManager.h"
 
 namespace
 {
@@ -173,6 +174,22 @@ TEST_F(LeagueJourney, ABoostThatTheServerCannotTakeBackYetCoversNoMatchAndHelpsI
     phone.Start();
     player.ReachHome().Tap("BlitzButton").WaitFor("TXT_BoostDesc2");
     EXPECT_FALSE(Books().flags.contains("boost"));
+}
+
+TEST_F(LeagueJourney, ABoostOutlivesAMatchThatNeverBeginsForHim)
+{
+    StartAfterMatches(TEST_ROOMS);
+    player.Tap("BTN_BoostDraw")
+        .WaitFor("TXT_BoostTitle")
+        .Tap("BTN_QuickMatch")
+        .WaitForPopup("PopupBlitzReady");
+    const auto isEveryoneThere = []
+    { return game::BlitzManager::Instance().GameState() == game::EGameState::COUNTDOWN; };
+    player.WaitUntil("the others", isEveryoneThere, 60);
+    phone.SetOnline(false);
+    player.WaitFor("BTN_QuickMatch").WaitFor("TXT_BoostTitle");
+    phone.SetOnline(true);
+    player.Restart().Tap("BlitzButton").WaitFor("TXT_BoostTitle");
 }
 
 TEST_F(LeagueJourney, AChestThatOpensLaterThanReckonedIsAskedForNowAndThen)
