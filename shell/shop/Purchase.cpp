@@ -93,7 +93,6 @@ std::string_view ObstacleTo(const Product& product)
 ScreenCover CoverUntilAnswered(const std::function<void()>& left)
 {
     ScreenCover cover(ScreenCover::DIMMED);
-    cover.ShowSignLater();
     cover.OfferWayOut(left);
     return cover;
 }

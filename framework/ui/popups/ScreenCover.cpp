@@ -41,6 +41,8 @@ private:
 ScreenCover::ScreenCover(float dim, std::function<void()> tapped)
     : _overlay(std::make_shared<Overlay>(dim, std::move(tapped)))
 {
+    if (dim > UNSEEN)
+        ShowSignLater();
 }
 
 ScreenCover ScreenCover::ForAMoment(float dim)

@@ -50,7 +50,8 @@ public:
     // destroyed, as a popup that is swept away, the cover stays.
     void LiftWithout(platform::Behaviour& shown) const;
     void Tell(const std::string& message) const; // Shows a text beside the sign that he has to wait.
-    void ShowSignLater() const; // Shows that sign alone, once he has waited for longer than usual.
+    // Shows that sign alone, once he has waited for longer than usual. A dark cover does so by itself.
+    void ShowSignLater() const;
     // Who still waits after so many seconds is told so, and may leave by a button or the back key. That lifts
     // the cover and then calls `left`. For waits for the phone, the host, the store, ads and files; for the
     // game server only where no second try could pay twice.

@@ -86,6 +86,16 @@ TEST_F(ScreenCoverTest, GoesInTimeOrWithItsScene)
     EXPECT_TRUE(SimpleLoading::IsActive());
 }
 
+TEST_F(ScreenCoverTest, ADarkScreenSoonShowsThatTheGameHasNotStopped)
+{
+    const ScreenCover cover(ScreenCover::DIMMED);
+    const Object& sign = *SimpleLoading::GetSimpleLoading("COVER_1")->GetObject().Find("IconContainer");
+    Frames(A_SECOND);
+    EXPECT_FALSE(sign.IsActive());
+    Frames(2 * A_SECOND);
+    EXPECT_TRUE(sign.IsActive());
+}
+
 TEST_F(ScreenCoverTest, WhoWaitsForLongMayLeave)
 {
     const ScreenCover cover(ScreenCover::UNSEEN);
