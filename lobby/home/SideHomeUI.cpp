@@ -88,7 +88,6 @@ void SideHomeUI::Update(ESideUIType kind, bool isForced)
 
 void SideHomeUI::SetFirstPaymentSideUI()
 {
-    SetSideUI(ATTEND, false);
     if (LobbyFeature* attendance = LobbyFeature::WithIcon(ATTEND))
         SetSideUI(ATTEND, attendance->ShowsIcon());
 }

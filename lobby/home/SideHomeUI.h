@@ -27,7 +27,7 @@ public:
     void ReceiveEvent(EObserverEventKey inEventKey, const Hashtable& inParam) override;
     void SetAllSideUI();
     void SetSideUI(ESideUIType kind, bool isShown);
-    void SetFirstPaymentSideUI(); // The attendance card is made anew each time.
+    void SetFirstPaymentSideUI(); // The attendance card.
     void RefreshSideUI();         // Puts both columns in order.
     platform::Routine Co_InLobbyAnimaion();
 

@@ -1,3 +1,4 @@
+#include "events/attendance/PopupAttendance.h"
 #include "framework/core/text/QELCommon.h"
 #include "lobby/home/PageAdventureManager.h"
 #include "lobby/home/SideHomeUI.h"
@@ -48,6 +49,16 @@ TEST_F(SideIconsTest, StandInOrderBelowTheChestAndGoWithTheirEvents)
     Update(ALL);
     EXPECT_THAT(Names("LeftContainer"), ElementsAre("Chest_Star"));
     EXPECT_EQ(sides.GetSideUIByType(FAM_CHEST), nullptr);
+}
+
+TEST_F(SideIconsTest, ATapOpensTodaysBoxesThoughTheLobbyIsRefreshedBelowTheFinger)
+{
+    FillModel("attend_info: {level: 1}");
+    Open();
+    hand.Press(platform::UiRect::Of(Find("OfferAttend"))->WorldArea().Center());
+    Update(ALL);
+    hand.Release();
+    EXPECT_TRUE(PopupManager::Instance().Has(typeid(PopupAttendance)));
 }
 }
 }
