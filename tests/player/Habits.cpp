@@ -113,7 +113,8 @@ void Player::PressOn(int attempt)
     if (Sight::TopPopup() == "PopupAppExit") // to quit is no way out
         return void(PressBack());
     // That of the first stages has neither close mark nor back key, and who starts one has to clear it.
-    if (Sight::TopPopup() == "PopupGameStart" && !CanTap("BTN_exit") && !CanTap("_btnSkip"))
+    if (Sight::TopPopup() == "PopupGameStart" && CanTap("BTN_MainStart") && !CanTap("BTN_exit") &&
+        !CanTap("_btnSkip"))
         return void(TapAt(BESIDE_POPUPS));
     if (attempt % 3 > 0 && CanTap("Try again") && CanTap("PopupSimple/BTN_exit")) // it was in vain
         return void(Tap("PopupSimple/BTN_exit"));
