@@ -286,14 +286,14 @@ TEST_F(HttpTest, TimeOutByFramesStandsStillWithTheGame)
 TEST_F(HttpTest, WithoutATimeOutOnlyATransferThatCarriesNothingEnds)
 {
     constexpr size_t SIZE = 640'000;
-    constexpr int FASTER = 100; // than the clock: each piece takes two seconds of the game's time
+    constexpr int FASTER = 100; // than the clock: each piece takes four seconds of the game's time
     HttpClient::TimeOutByFrames();
     server.Route("/",
                  [](const auto& request)
                  {
                      LocalServer::Response response(std::string(SIZE, 'x'));
                      response.delay = request.Field("silent") == "yes" ? 500ms : 0ms;
-                     response.pause = 20ms;
+                     response.pause = 40ms;
                      return response;
                  });
     const HttpCall silent = HttpClient::Send(HttpRequest::Get(server.Url("/?silent=yes")));
