@@ -80,6 +80,9 @@ void RoyalChestItem::UpdateView()
     const ChestPtr chest = ServerModel::Instance().royal_chest_set().Find(platform::EnumName(ChestType));
     if (!GetObject().IsActive() || !chest)
         return;
+    // No ad from before a chest began to open skips its time.
+    if (!ChestData || ChestData->Initialized() != chest->Initialized())
+        AdManager::Instance().ClearRewardActionData(AD_PLACEMENT::RORAL_BOX_UNLOCK);
     ChestData = chest;
     OBJ_ChestStateUI->SetData("", "");
     ShowLook(std::exchange(Status, GetStatus()));
@@ -215,11 +218,7 @@ void RoyalChestItem::OnClickReward()
     const auto ended = [this](bool success)
     {
         if (success)
-        {
-            // The next chest begins to open, and no ad from before that skips its time.
-            AdManager::Instance().ClearRewardActionData(AD_PLACEMENT::RORAL_BOX_UNLOCK);
             ShowRewardPopup();
-        }
         OnClickChestItem.Send(ChestType);
     };
     Server::Instance().royal_reward_chest(CoverCall(*this, ended),

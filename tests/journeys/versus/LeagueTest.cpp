@@ -48,6 +48,21 @@ protected:
         for (const double end = phone.Now() + seconds; phone.Now() < end;)
             player.TapAt(place).Wait(0.3);
     }
+    // The ad is to skip the time of that chest.
+    void WatchAdUntilChestOpens(int matches)
+    {
+        const auto prepare = [=](Player& books)
+        {
+            books.profile.age = 30;
+            books.profile.ageTold = books.created;
+            books.leagueChests["silver"].matches = matches;
+        };
+        server.ChangeBooks(Books().id, prepare);
+        player.Restart().Tap("BlitzButton");
+        player.WaitUntil("the chest's last seconds", [&] { return player.Sees("00:05"); }, 200);
+        player.Tap("BTN_TimeSkip").Tap("PopupRoyalBoxUnlock/BTN_AD").Wait(10).Tap("BTN_AdDone");
+        player.WaitForPopup("");
+    }
     int Levels() const
     {
         int sum = 0;
@@ -223,18 +238,17 @@ TEST_F(LeagueJourney, AChestOpensWhenItsTimeIsUpThoughItBeganLateInItsSecond)
 TEST_F(LeagueJourney, WhoseChestOpensBehindTheAdCanStillSkipTheNextOne)
 {
     ArriveWith(100);
-    const auto fill = [](Player& books)
-    {
-        books.profile.age = 30;
-        books.profile.ageTold = books.created;
-        books.leagueChests["silver"].matches = 3;
-    };
-    server.ChangeBooks(Books().id, fill);
-    player.Restart().Tap("BlitzButton");
-    player.WaitUntil("the chest's last seconds", [&] { return player.Sees("00:05"); }, 200);
-    player.Tap("BTN_TimeSkip").Tap("PopupRoyalBoxUnlock/BTN_AD").Wait(10).Tap("BTN_AdDone").WaitForPopup("");
+    WatchAdUntilChestOpens(3);
     player.Tap("BTN_ChestReward").Wait(5).FindWayHome();
     player.Tap("BlitzButton").Tap("BTN_TimeSkip").WaitForPopup("PopupRoyalBoxUnlock");
+}
+
+TEST_F(LeagueJourney, WhoseChestOpensBehindTheAdCanStillSkipThatOfTheNextDay)
+{
+    clock->SetDate("2026-01-01 14:50"); // Ten minutes before the server's midnight.
+    ArriveWith(100);
+    WatchAdUntilChestOpens(0);
+    player.LeaveFor(600).WaitFor("BTN_TimeSkip").Tap("BTN_TimeSkip").WaitForPopup("PopupRoyalBoxUnlock");
 }
 
 TEST_F(LeagueJourney, ANewDayBringsItsChestsAtOnce)
