@@ -64,7 +64,7 @@ void PopupTovelaEventStage::PrevClose()
 // What he hasn't claimed by then comes by mail. A film runs to its end, and so does a claim.
 void PopupTovelaEventStage::OnNewSecond()
 {
-    if (!_player && !TovelaEventStageHelper::IsEnabledByEventAttend() && !SimpleLoading::IsAbovePopups())
+    if (!_player && !TovelaEventStageHelper::IsEnabledByEventAttend() && !SimpleLoading::IsActive())
         Close();
 }
 

@@ -123,7 +123,7 @@ void PopupStarCollector::OnNewSecond()
     TXT_MainTimer->text = Locale("TEXT_TERM_FINISHED");
     if (TimeManager::WholeSeconds(_staticData->GetLeftTime()) < 1)
     {
-        if (!SimpleLoading::IsAbovePopups()) // He may just be taking his prize.
+        if (!SimpleLoading::IsActive()) // He may just be taking his prize.
             Close();
     }
     else if (std::exchange(_isOutdated, false))

@@ -51,6 +51,19 @@ TEST_F(CelebrityJourney, WhoClaimsAtTheLastMomentHasNothingOfItInHisNextChest)
     EXPECT_TRUE(game::TakeGranted().empty());
 }
 
+TEST_F(CelebrityJourney, WhoseClaimIsLostAtTheLastMomentMayTryAgain)
+{
+    phone.ExpectFailedRequests();
+    clock->SetDate("2026-03-11 00:55");
+    ArriveAt(16);
+    OpenInvitation();
+    player.Tap("PopupTovelaEventStage/BTN_Reward").WaitForPopup("PopupCommonReward");
+    PassUntil("2026-03-11 09:59:50");
+    server.Spoil({.kind = Fault::LOST_ANSWER, .call = "aopen/reward", .times = 2});
+    player.Tap("BTN_Claim").WaitFor("Try again").Wait(12).Tap("Try again").WaitForPopup("");
+    EXPECT_TRUE(game::TakeGranted().empty());
+}
+
 TEST_F(CelebrityJourney, NobodyIsShownTheWayToAnInvitationThatIsOver)
 {
     clock->SetDate("2026-03-11 00:55");
