@@ -12,6 +12,7 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Refused.h"
 #include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "services/ads/AdManager.h"
@@ -81,7 +82,7 @@ void RoyalChestItem::UpdateView()
     if (!GetObject().IsActive() || !chest)
         return;
     // No ad from before a chest began to open skips its time.
-    if (!ChestData || ChestData->Initialized() != chest->Initialized())
+    if (ChestData && ChestData->Initialized() != chest->Initialized())
         AdManager::Instance().ClearRewardActionData(AD_PLACEMENT::RORAL_BOX_UNLOCK);
     ChestData = chest;
     OBJ_ChestStateUI->SetData("", "");
@@ -202,7 +203,7 @@ void RoyalChestItem::SendSkip(int price)
 {
     const auto ended = [this](bool success)
     {
-        if (success)
+        if (success || request::WasRefused()) // That ad may have been for a chest of yesterday.
             AdManager::Instance().ClearRewardActionData(AD_PLACEMENT::RORAL_BOX_UNLOCK);
         OnClickChestItem.Send(ChestType);
     };
