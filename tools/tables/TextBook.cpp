@@ -1,5 +1,8 @@
 #include "tools/tables/TextBook.h"
 
+#include "platform/data/Numbers.h"
+
+#include <algorithm>
 #include <set>
 
 namespace tables
@@ -21,6 +24,18 @@ std::set<std::string> PlaceholdersOf(const std::string& text, const SheetRow& ro
         names.insert(text.substr(start + 1, text.find_first_of(":}", start) - start - 1));
     }
     return names;
+}
+
+// The caller's arguments have numbers; what fills itself has a name. No text takes both.
+void CheckOneKind(const std::set<std::string>& placeholders, const SheetRow& row)
+{
+    const auto isNumber = [](const std::string& name)
+    { return platform::ParseNumber<int>(name).has_value(); };
+    const auto number = std::ranges::find_if(placeholders, isNumber);
+    const auto name = std::ranges::find_if_not(placeholders, isNumber);
+    if (number != placeholders.end() && name != placeholders.end())
+        row.Refuse(row.cells.front() + " has both {" + *number + "} and {" + *name +
+                   "}, of which the game fills only one kind: players would read the braces");
 }
 }
 
@@ -44,6 +59,7 @@ void TextBook::AddRow(const SheetRow& row)
             row.Refuse(key + " lacks its text in \"" + std::string(language) + "\"");
         if (PlaceholdersOf(row.cells[column], row) != PlaceholdersOf(row.cells[1], row))
             row.Refuse("the languages of " + key + " differ in their placeholders");
+        CheckOneKind(PlaceholdersOf(row.cells[column], row), row);
         _texts[language].Set(key, Unquoted(row.cells[column++]));
     }
 }

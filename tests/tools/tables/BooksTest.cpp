@@ -107,6 +107,7 @@ TEST(TextBook, NamesFileAndLineOfAMistake)
                                  {"NO | a | b | c", "b:1: a text is written as"},
                                  {"LEFT | {0}일 | {1} days", "b:1: the languages of LEFT differ"},
                                  {"HI | {user_name}님 | Hello", "b:1: the languages of HI differ"},
+                                 {"HI | {0} {dd} | {dd}: {0}", "b:1: HI has both {0} and {dd}"},
                                  {"LEFT | {0 | {0", "b:1: a brace has no partner"},
                              });
 }
