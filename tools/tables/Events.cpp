@@ -7,6 +7,7 @@
 #include "server/statics/events/EventReward.h"
 #include "server/statics/events/Events.h"
 #include "server/statics/service/ESystem.h"
+#include "server/statics/story/Episode.h"
 
 #include <map>
 #include <set>
@@ -15,15 +16,32 @@ namespace tables
 {
 using game::EEventID;
 using game::ServerStatics::AttendRewardS2;
+using game::ServerStatics::Episode;
 using game::ServerStatics::EventReward;
 using game::ServerStatics::Events;
 using platform::DateTime;
 using platform::JsonNode;
+using platform::TimeSpan;
 
 namespace
 {
 constexpr int DAYS_OF_GIFTS = 7;
-constexpr int GIFTS_OF_CELEBRITY = 4; // Her popup has a picture for each.
+
+// How many prizes event_reward has for an event.
+struct PrizeRule
+{
+    int event;
+    int least = 1;
+    int most = INT32_MAX;
+    int firstRow = 0; // Rows with a lower id are no prizes.
+};
+constexpr PrizeRule PRIZE_RULES[] = {
+    {.event = EEventID::TOP_LEAGUE},
+    {.event = EEventID::STAR_COLLECTOR},
+    // Their popup has room for so many. The rows before them say what a clear earns.
+    {.event = EEventID::RECOMMEND_POINT_EVENT, .most = 7, .firstRow = 10003},
+    {.event = EEventID::TOVELA_STAGE, .least = 4, .most = 4}, // Her popup has a picture for each.
+};
 
 template <class Row>
 std::vector<Row> RowsOf(const TableBook& book, std::string_view table)
@@ -77,12 +95,16 @@ std::string FaultOfGifts(const Events& event, const TableBook& book)
 {
     if (event.event_id == EEventID::EVENT_ATTEND)
         return FaultOfDays(book);
-    const auto rewards = RowsOf<EventReward>(book, "event_reward");
-    const auto count = std::ranges::count(rewards, event.event_id, &EventReward::event_id);
-    if (event.event_id == EEventID::TOVELA_STAGE && count != GIFTS_OF_CELEBRITY)
-        return "this event runs with " + std::to_string(GIFTS_OF_CELEBRITY) +
-               " gifts, but event_reward has " + std::to_string(count);
-    return {};
+    const auto rule = std::ranges::find(PRIZE_RULES, event.event_id, &PrizeRule::event);
+    if (rule == std::end(PRIZE_RULES))
+        return {};
+    const auto isPrize = [rule](const EventReward& reward)
+    { return reward.event_id == rule->event && reward.id >= rule->firstRow; };
+    const auto count = std::ranges::count_if(RowsOf<EventReward>(book, "event_reward"), isPrize);
+    const std::string has = "event_reward has " + std::to_string(count) + " prizes for this event, which ";
+    if (count < rule->least)
+        return has + "needs " + std::to_string(rule->least);
+    return count > rule->most ? has + "shows only " + std::to_string(rule->most) : "";
 }
 
 // The popup of the day has nine boxes, opened in three sets. Chance draws a card of each level, and what the
@@ -121,6 +143,43 @@ bool NeedsSeason(const Events& event)
     return event.event_id == EEventID::TOP_LEAGUE || event.event_id == EEventID::TOP_LEAGUE_REWARD;
 }
 
+// Who has cleared all stages goes on in the league, and nobody else does.
+std::string FaultOfLeague(const Events& league, const TableBook& book)
+{
+    if (league.id != EEventID::TOP_LEAGUE)
+        return "the game looks for the league under the id 1";
+    int last = 0;
+    for (const auto& episode : RowsOf<Episode>(book, "episode"))
+        if (episode.enable != 0)
+            last = std::max(last, episode.end_stage);
+    if (league.min_stage != last + 1)
+        return "the last stage of an open episode is " + std::to_string(last) +
+               ", so the league's min_stage has to be " + std::to_string(last + 1);
+    return {};
+}
+
+// The reward of a season has dates of its own, which have to follow those of the league.
+std::string FaultOfLeagueReward(const Events& reward, const TableBook& book)
+{
+    for (const auto& league : RowsOf<Events>(book, "events"))
+    {
+        if (league.event_id != EEventID::TOP_LEAGUE || !league.isEnabled())
+            continue;
+        if (reward.event_val1 != league.event_val1 || reward.event_time != league.event_time)
+            return "event_val1 and event_time have to be those of the league: " +
+                   std::to_string(league.event_val1) + " and " + league.event_time;
+        const DateTime start = DateTime::Parse(reward.start).value();
+        if (start < DateTime::Parse(league.end).value() || start > DateTime::Parse(league.ui_out).value())
+            return "the league's reward has to start from the league's end to its ui_out, " + league.end +
+                   " to " + league.ui_out;
+        const double days = platform::ParseNumber<double>(league.event_time).value_or(0);
+        const DateTime next = DateTime::Parse(league.start).value() + TimeSpan::FromDays(days);
+        if (days > 0 && DateTime::Parse(reward.ui_out).value() > next)
+            return "the league's reward has to go before the next season starts, " + next.ToText();
+    }
+    return {};
+}
+
 std::string FaultOf(const Events& event, const TableBook& book)
 {
     if (std::string fault = FaultOfDates(event); !fault.empty() || !event.isEnabled())
@@ -129,8 +188,11 @@ std::string FaultOf(const Events& event, const TableBook& book)
         return "the game has no event " + std::to_string(event.event_id);
     if (NeedsSeason(event) && event.event_val1 < 1)
         return "event_val1 is the first season of the league, from 1 on";
-    if (event.event_id == EEventID::TOP_LEAGUE && event.id != EEventID::TOP_LEAGUE)
-        return "the game looks for the league under the id 1";
+    if (event.event_id == EEventID::TOP_LEAGUE_REWARD)
+        return FaultOfLeagueReward(event, book);
+    if (event.event_id == EEventID::TOP_LEAGUE)
+        if (std::string fault = FaultOfLeague(event, book); !fault.empty())
+            return fault;
     return FaultOfGifts(event, book);
 }
 }

@@ -172,6 +172,14 @@ TEST(TableChecks, AnEventHasAnEndAndItsGifts)
             rows += platform::Format("{0} | 10002 | {0} | 1:0:5\n", day);
         return rows;
     };
+    const auto prizesFor = [](const std::string& eventId, int first, int count)
+    {
+        std::string rows = "[event_reward]\nid | event_id\n";
+        for (int id = first; id < first + count; ++id)
+            rows += platform::Format("{0} | {1}\n", id, eventId);
+        return rows;
+    };
+    const std::string DATES = " | 1 | 2026-03-02 | 2026-03-04 | 2026-03-05\n";
     ExpectMessages(
         {
             {event + "101 | 1 | 2026-03-02 | 2026-02-04 | 2026-03-05", "edited:3: an event ends after"},
@@ -187,10 +195,52 @@ TEST(TableChecks, AnEventHasAnEndAndItsGifts)
             {running + giftsFor({1, 2, 3, 4, 5, 6, 7}), ""},
             {running + giftsFor({1, 2, 3, 5, 6, 7}),
              "edited:3: this event runs, but attend_reward_s2 has no gift for its day 4"},
+            {event + "101" + DATES, "edited:3: event_reward has 0 prizes for this event, which needs 1"},
+            {event + "101" + DATES + prizesFor("101", 1101, 1), ""},
+            {event + "10001" + DATES + prizesFor("10001", 10001, 9), ""},
+            {event + "10001" + DATES + prizesFor("10001", 10001, 10),
+             "edited:3: event_reward has 8 prizes for this event, which shows only 7"},
+            {event + "10003" + DATES + prizesFor("10003", 10101, 3),
+             "edited:3: event_reward has 3 prizes for this event, which needs 4"},
             {"[systems]\nkey | value\nattend_reward_max | 4", "edited:3: the day's popup has three"},
             {event + "10002 | 0 | 2026-03-02 | 2026-03-14 | 2026-03-15", ""},
         },
         [](const TableBook& book) { CheckEvents(book); });
+}
+
+TEST(TableChecks, TheLeagueBeginsBehindTheStagesAndItsRewardBehindTheLeague)
+{
+    const auto episodes = [](const char* isLastOpen)
+    {
+        return std::string("[event_reward]\nid | event_id\n1001 | 1\n"
+                           "[episode]\nid | end_stage | enable\n41 | 60 | 1\n51 | 72 | ") +
+               isLastOpen +
+               "\n[events]\nid | event_id | enabled | event_val1 | min_stage | event_time | start | end | "
+               "ui_out\n";
+    };
+    const std::string SEASON =
+        "1 | 1 | 1 | 1 | 61 | 7 | 2026-02-26 | 2026-03-04 12:00:00 | 2026-03-04 14:00:00\n";
+    const std::string REWARD = "4 | 4 | 1 | 1 | 61 | 7 | 2026-03-04 14:00:00 | ";
+    const std::string LEAGUE = episodes("0") + SEASON;
+    const std::string IN_TIME = REWARD + "2026-03-05 | 2026-03-05";
+    ExpectMessages(
+        {
+            {LEAGUE + IN_TIME, ""},
+            {episodes("1") + SEASON, "edited:10: the last stage of an open episode is 72, so the league's "
+                                     "min_stage has to be 73"},
+            {episodes("0") +
+                 "1 | 1 | 1 | 1 | 61 | 7 | 2026-02-26 | 2026-03-04 20:00:00 | 2026-03-04 "
+                 "22:00:00\n" +
+                 IN_TIME,
+             "edited:11: the league's reward has to start from the league's end"},
+            {episodes("0") + "1 | 1 | 1 | 1 | 61 | 7 | 2026-02-25 | 2026-03-03 | 2026-03-03\n" + IN_TIME,
+             "edited:11: the league's reward has to start from the league's end"},
+            {LEAGUE + REWARD + "2026-03-05 | 2026-03-06",
+             "edited:11: the league's reward has to go before the next season starts, 2026-03-05 00:00:00"},
+            {LEAGUE + "4 | 4 | 1 | 2 | 61 | 7 | 2026-03-04 14:00:00 | 2026-03-05 | 2026-03-05",
+             "edited:11: event_val1 and event_time have to be those of the league: 1 and 7"},
+        },
+        CheckEvents);
 }
 
 TEST(TableChecks, NobodyIsStoppedBetweenTwoEpisodes)
