@@ -4,6 +4,7 @@
 
 namespace tables
 {
-// What costs coins has a price, and a pocket that is sold exists. Throws a SheetError.
+// What costs coins has a price, what is paid for gives something, and a pocket that is sold exists. Throws a
+// SheetError.
 void CheckShop(const TableBook& book);
 }

@@ -120,17 +120,23 @@ TEST(TableChecks, EveryRuleNamesAColumn)
     }
 }
 
-TEST(TableChecks, WhatIsSoldHasAPrice)
+TEST(TableChecks, WhatIsSoldHasAPriceAndGivesSomething)
 {
-    const std::string PACKAGES = "[item_package]\nid | category | cash\n";
-    const std::string POCKETS = "[pocket]\nid\n1\n[payment]\nid | etc\n";
+    const std::string PACKAGES = "[item_package]\nid | category | cash | item_ids\n";
+    const std::string PRODUCTS = PACKAGES + "102 | 1 | | 3:3001:1\n[payment]\nid | count | item_package_id\n";
+    const std::string POCKETS = "[pocket]\nid\n1\n[payment]\nid | count | etc\n";
     ExpectMessages(
         {
-            {PACKAGES + "301 | 3 | 60\n600 | 6 |\n102 | 1 |", ""},
-            {PACKAGES + "301 | 3 |", "edited:3: cash \"\" is no price"},
-            {POCKETS + "41 | {\"pocket_id\":1}", ""},
-            {POCKETS + "41 | {\"pocket_id\":7}", "edited:6: etc {\"pocket_id\":7} names no pocket"},
-            {POCKETS + "41 | {\"pocket_id\":1", "edited:6: etc"},
+            {PACKAGES + "301 | 3 | 60 | 3:3001:3\n600 | 6 | |\n102 | 1 | |", ""},
+            {PACKAGES + "301 | 3 | | 3:3001:3", "edited:3: cash \"\" is no price"},
+            {PACKAGES + "301 | 3 | 60 |", "edited:3: who pays for this gets nothing"},
+            {PRODUCTS + "1 | 100 |\n2 | | 102\n3 | 100 | 101", ""},
+            {PRODUCTS + "1 | | 102\n2 | |", "edited:7: who pays for this gets nothing"},
+            {PRODUCTS + "1 | | 101", "edited:6: who pays for this gets nothing"},
+            {"[family_shop]\nid | cost | item_ids\n1 | 2:0:20 |", "edited:3: who pays for this gets nothing"},
+            {POCKETS + "41 | 1 | {\"pocket_id\":1}", ""},
+            {POCKETS + "41 | 1 | {\"pocket_id\":7}", "edited:6: etc {\"pocket_id\":7} names no pocket"},
+            {POCKETS + "41 | 1 | {\"pocket_id\":1", "edited:6: etc"},
         },
         CheckShop);
 }
