@@ -64,10 +64,16 @@ private:
             return AreNumbers(cell, ':', rule.number)
                        ? ""
                        : "isn't " + std::to_string(rule.number) + " numbers with colons between";
+        case Kind::WEIGHTS:
+            return AreWeights(cell, rule.number) ? ""
+                                                 : "isn't " + std::to_string(rule.number) +
+                                                       " numbers with colons between, one of them above 0";
         case Kind::DATE:
             return platform::DateTime::Parse(cell) ? "" : "is no date such as 2026-03-02 10:00:00";
         case Kind::VERSION:
             return AreNumbers(cell, '.', 3) ? "" : "is no version such as 1.0.0";
+        case Kind::ADDRESS:
+            return cell.starts_with("https://") ? "" : "is no address that begins with https://";
         case Kind::WORDS:
             return !cell.empty() && std::ranges::all_of(Split(cell, ','), rule.knows)
                        ? ""
@@ -100,6 +106,13 @@ private:
         return std::ssize(parts) == count &&
                std::ranges::all_of(parts, [](const std::string& part)
                                    { return ParseNumber<int>(part).has_value(); });
+    }
+
+    static bool AreWeights(const std::string& cell, int count)
+    {
+        return AreNumbers(cell, ':', count) &&
+               std::ranges::any_of(Split(cell, ':'), [](const std::string& part)
+                                   { return ParseNumber<int>(part).value_or(0) > 0; });
     }
 
     Fault FaultOfGoods(const std::string& cell) const
@@ -155,12 +168,21 @@ const Rule* RuleOfSetting(std::string_view key)
 void CheckCells(const TableBook& book, const TextBook& texts)
 {
     const CellCheck check(book, texts);
-    for (const auto& [table, column, rule] : RulesOfColumns())
+    for (const auto& [table, column, rule, onlyKey] : RulesOfColumns())
         for (const JsonNode& row : book.RowsOf(table).Items())
-            check.Hold(table, row, column, column, rule);
+            if (onlyKey.empty())
+                check.Hold(table, row, column, column, rule);
+            else if (row["key"].Text() == onlyKey)
+                check.Hold(table, row, column, onlyKey, rule);
     for (const JsonNode& row : book.RowsOf("systems").Items())
-        if (const Rule* rule = RuleOfSetting(row["key"].Text()))
-            check.Hold("systems", row, "value", row["key"].Text(), *rule);
+    {
+        const std::string& key = row["key"].Text();
+        const Rule* rule = RuleOfSetting(key);
+        if (!rule)
+            throw SheetError(book.PlaceOf("systems", row) + ": the game reads no \"" + key +
+                             "\", so this row does nothing");
+        check.Hold("systems", row, "value", key, *rule);
+    }
 }
 
 void CheckCopies(const TableBook& book)
@@ -170,6 +192,8 @@ void CheckCopies(const TableBook& book)
         std::map<std::pair<std::string, std::string>, std::string> places;
         for (const JsonNode& row : book.RowsOf(table).Items())
         {
+            if (platform::EqualsNoCase(row[first].Text(), NO_MARKET))
+                continue; // Two stores may have had it under one name.
             const std::string& place = book.PlaceOf(table, row);
             const auto [known, isNew] = places.try_emplace({row[first].Text(), row[second].Text()}, place);
             if (!isNew)

@@ -26,6 +26,11 @@ constexpr Rule Numbers(int count)
     return {.kind = Kind::NUMBERS, .number = count, .isNeeded = true};
 }
 
+constexpr Rule Weights(int count)
+{
+    return {.kind = Kind::WEIGHTS, .number = count, .isNeeded = true};
+}
+
 constexpr Rule RowsOf(std::string_view table)
 {
     return {.kind = Kind::ROWS, .table = table};
@@ -39,7 +44,8 @@ bool IsNamed(std::string_view word)
 
 bool IsMarket(std::string_view word)
 {
-    return platform::EqualsNoCase(word, "all") || platform::EnumValue<game::EMarket>(platform::ToLower(word));
+    return platform::EqualsNoCase(word, "all") || platform::EqualsNoCase(word, NO_MARKET) ||
+           platform::EnumValue<game::EMarket>(platform::ToLower(word));
 }
 
 bool IsActionOfMail(std::string_view word)
@@ -63,6 +69,7 @@ constexpr Rule HOURS{.kind = Kind::DECIMAL, .isNeeded = true};
 constexpr Rule DATE{.kind = Kind::DATE, .isNeeded = true};
 constexpr Rule DATE_OR_NONE{.kind = Kind::DATE};
 constexpr Rule VERSION{.kind = Kind::VERSION, .isNeeded = true};
+constexpr Rule ADDRESS{.kind = Kind::ADDRESS, .isNeeded = true};
 constexpr Rule GOODS{.kind = Kind::GOODS};
 constexpr Rule TEXT_KEY{.kind = Kind::TEXT_KEY};
 constexpr Rule COUNTED{.kind = Kind::COUNTED};
@@ -94,6 +101,11 @@ constexpr ColumnRule COLUMNS[] = {
     {"events", "max_ver", VERSION},
     {"episode", "version", VERSION},
 
+    {"settings_info", "terms_of_service", ADDRESS},
+    {"settings_info", "privacy_policy", ADDRESS},
+    {"settings_info", "family_policy_url ", ADDRESS}, // The server's key ends with a blank.
+    {"settings_info", "customer_service_url", ADDRESS},
+
     {"events", "market", Words(IsMarket)},
     {"payment", "market", Words(IsMarket)},
     {"home_icon", "type", Words(IsNamed<game::ESideUIType>)},
@@ -105,8 +117,9 @@ constexpr ColumnRule COLUMNS[] = {
     {"payment", "item_package_id", RowsOf("item_package")},
     {"pocket", "item_id", RowsOf("item")},
     {"family_shop_slot_data", "item_pocket", RowsOf("family_shop")},
-    {"family_shop_slot_data", "cost_type_rate", Numbers(2)},
+    {"family_shop_slot_data", "cost_type_rate", Weights(2)},
     {"advertisement_tier", "payment_amount", Numbers(2)},
+    {"age_gate", "value", Number(99), "MAX_AGE"}, // Who is older can only close the age gate.
 
     {"family_shop_slot_data", "id", COUNTED},
     {"family_level", "level", COUNTED},
@@ -152,10 +165,10 @@ constexpr NeededRow NEEDED_ROWS[] = {
 
 constexpr SettingRule NEEDED_SETTINGS[] = {
     {"android_min_client_version", VERSION},
-    {"market_url_google", ANY},
-    {"market_url_onestore", ANY},
-    {"cdn_dev_url", ANY},
-    {"cdn_service_url", ANY},
+    {"market_url_google", ADDRESS},
+    {"market_url_onestore", ADDRESS},
+    {"cdn_dev_url", ADDRESS},
+    {"cdn_service_url", ADDRESS},
 
     {"heart_charge_timer", ONE_AT_LEAST},
     {"heart_charge_max", ONE_AT_LEAST},
@@ -196,9 +209,22 @@ constexpr SettingRule OTHER_SETTINGS[] = {
     {"coupon:", GOODS},
     {"coupon_version_google", VERSION},
     {"aos_market_version", VERSION},
+    {"monitor_url", ADDRESS},
+    {"notice_url", ANY},
+    {"notice_meta_url", ANY},
 
     {"advertisement_enable", COUNT},
     {"advertisement_limit_stage", COUNT},
+    {"google_rewarded_video_ad_unit_ids", ANY},
+    {"google_interstitial_ad_unit_ids", ANY},
+    {"onestore_rewarded_video_ad_unit_ids", ANY},
+    {"onestore_interstitial_ad_unit_ids", ANY},
+    {"review_stage", ANY},
+    {"invite_campaign_version", ANY},
+    {"winning_streak_first_items", ANY},
+    {"winning_streak_second_items", ANY},
+    {"winning_streak_third_items", ANY},
+    {"continue_item_with_block", ANY},
     {"stage_enable_limit_google", COUNT},
     {"continue_origin_cost", COUNT},
     {"talent_cost_add", COUNT},
@@ -214,8 +240,40 @@ constexpr SettingRule OTHER_SETTINGS[] = {
     {"min_profile_name", COUNT},
     {"max_profile_name", ONE_AT_LEAST},
     {"daily_invitable_friend_limit", COUNT},
-    {"royal_boost_rate", Numbers(4)},
+    {"fam_chat_cooltime", Numbers(2)},
+    {"family_chat_enable", COUNT},
+
+    {"quick_game_enable", COUNT},
+    {"family_game_enable", COUNT},
+    {"royal_boost_rate", Weights(4)},
     {"royal_bot_targeting_level_condition", Numbers(7)},
+    {"royal_bot_targeting_rule", ANY},
+    {"royal_attack_point", ANY},
+    {"test_royal_bomb_explode_time", ANY},
+    {"blitz_bomb_bonus_time", ANY},
+    {"blitz_ko_bonus_time", ANY},
+    {"blitz_counterattack_rate", ANY},
+    {"blitz_attack_reduction_time", ANY},
+    {"blitz_attack_reduction_time_30", ANY},
+    {"blitz_attack_reduction_time_40", ANY},
+    {"blitz_attack_reduction_time_50", ANY},
+    {"blitz_attack_reduction_time_60", ANY},
+    {"blitz_counterattack_reduction_time", ANY},
+    {"blitz_counterattack_reduction_time_30", ANY},
+    {"blitz_counterattack_reduction_time_40", ANY},
+    {"blitz_counterattack_reduction_time_50", ANY},
+    {"blitz_counterattack_reduction_time_60", ANY},
+    {"blitz_timer", ANY},
+    {"blitz_timer_30", ANY},
+    {"blitz_timer_40", ANY},
+    {"blitz_timer_50", ANY},
+    {"blitz_timer_60", ANY},
+    {"profile_size_5", ANY},
+    {"profile_size_10", ANY},
+    {"profile_size_15", ANY},
+    {"profile_size_20", ANY},
+    {"profile_size_25", ANY},
+    {"profile_size_30", ANY},
 
     {"comeback_push_enable", Numbers(7)},
     {"comeback_push_interval_min", COUNT},
@@ -227,9 +285,13 @@ constexpr SettingRule OTHER_SETTINGS[] = {
     {"req_page_info_cooltime_msec", COUNT},
     {"server_model_cache_update_interval_mins", COUNT},
     {"cached_friends_update_interval_mins", COUNT},
+    {"remote_report_client_version", VERSION},
     {"user_profile_update_interval", COUNT},
     {"background_out_sec", ONE_AT_LEAST},
     {"continuous_playing_sec", ONE_AT_LEAST},
+    {"session_update_interval_sec", COUNT},
+    {"stage_log_enable", COUNT},
+    {"dev_editor_enable", COUNT},
     {"PT_INTRO_SKIP", COUNT},
     {"PT_TUTORIAL_CUT_SCENE_SKIP", COUNT},
     {"PT_TUTORIAL_INGAME_PLAY_SKIP", COUNT},

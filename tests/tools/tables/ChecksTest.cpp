@@ -77,9 +77,19 @@ TEST(TableChecks, ACellHoldsWhatItsColumnSays)
              ""},
             {"[payment]\nid | market | price | won | item_package_id\n1 | google | 5 | 5 | 110",
              "edited:3: item_package_id \"110\" names row 110 of item_package"},
+            {"[payment]\nid | market | price | won\n1 | none | 5 | 5", ""},
+            {"[payment]\nid | market | price | won\n1 | nowhere | 5 | 5",
+             "edited:3: market \"nowhere\" means nothing"},
             {"[ai_profile]\nid | name\n1 | Maple\n3 | Clover", "edited:4: id \"3\" follows no 2"},
             {"[family_shop_slot_data]\nid | cost_type_rate\n1 | 7:3\n2 |",
              "edited:4: cost_type_rate \"\" isn't 2 numbers"},
+            {"[family_shop_slot_data]\nid | cost_type_rate\n1 | 0:0",
+             "edited:3: cost_type_rate \"0:0\" isn't 2 numbers with colons between, one of them above 0"},
+            {"[age_gate]\nkey | value\nINPUT_STYLE | 1\nMAX_AGE | 12",
+             "edited:4: MAX_AGE \"12\" is no whole number from 99"},
+            {"[age_gate]\nkey | value\nINPUT_STYLE | 1\nMAX_AGE | 120", ""},
+            {"[settings_info]\nid | terms_of_service\n1 | content.example.com/terms",
+             "edited:3: terms_of_service \"content.example.com/terms\" is no address"},
 
             {SYSTEMS + "heart_charge_timer | 1,800",
              "edited:3: heart_charge_timer \"1,800\" is no whole number"},
@@ -96,7 +106,12 @@ TEST(TableChecks, ACellHoldsWhatItsColumnSays)
              "edited:3: notice_meta_check_interval \"-0.5\" is no number from 0"},
             {SYSTEMS + "notice_meta_check_interval | 6h",
              "edited:3: notice_meta_check_interval \"6h\" is no"},
-            {SYSTEMS + "anything | else", ""},
+            {SYSTEMS + "cdn_service_url | content.example.com",
+             "edited:3: cdn_service_url \"content.example.com\" is no address that begins with https://"},
+            {SYSTEMS + "server_model_cache_update_interval_mins | 10\nremote_report_client_version | 1.0.0",
+             ""},
+            {SYSTEMS + "new_user_free_items | 3:3001:1",
+             "edited:3: the game reads no \"new_user_free_items\""},
         },
         [&](const TableBook& book) { CheckCells(book, texts); });
 }
@@ -149,6 +164,7 @@ TEST(TableChecks, ACopiedRowGetsValuesOfItsOwn)
             {PRODUCTS + "2 | onestore | coins_100\n3 | google | coins_300", ""},
             {PRODUCTS + "2 | google | coins_100",
              "edited:4: market_item_id \"coins_100\" is already at edited:3"},
+            {PRODUCTS + "2 | none | coins_300\n3 | none | coins_300", ""},
         },
         CheckCopies);
 }
