@@ -94,7 +94,10 @@ void Packages(Visitor& visitor)
 {
     ArriveInMarch(visitor, 12).Tap("OfferOpenPackage");
     visitor.LookAt("PopupOpenPackage", "silver", 3).Tap("BTN_PlatOff");
-    visitor.Look("platinum").Tap("BTN_SilverOff").Tap("OBJ_SilverTab/BTN_Buy").Tap("BTN_StoreBuy");
+    visitor.Look("platinum")
+        .Scroll("OBJ_PlatTab/Viewport", {0, 300})
+        .Scroll("OBJ_PlatTab/Viewport", {0, 300});
+    visitor.Look("platinum-end").Tap("BTN_SilverOff").Tap("OBJ_SilverTab/BTN_Buy").Tap("BTN_StoreBuy");
     visitor.player.WaitForPopup("PopupPaymentSucess").Tap("BTN_OK").WaitForPopup("PopupOpenPackage");
     visitor.Look("one-sold").Tap("BTN_SilverOff");
     visitor.Look("sold");
