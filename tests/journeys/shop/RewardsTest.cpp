@@ -49,6 +49,7 @@ TEST_F(ShopJourney, WonStarsReachTheGaugeOnceAlsoWhenTheirFlightIsSkipped)
     expectStarsAsBooked();
 
     player.EnterStage().PlayUntilCleared().Tap("BTN_OK").WaitFor("RewardBezierEffect").TapAt({360, 740});
+    player.ReachHome(); // On many days a gift greets him.
     player.Tap("RankButton").Wait(1).Tap("HomeButton").ReachHome();
     expectStarsAsBooked();
 }
