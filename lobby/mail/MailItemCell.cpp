@@ -137,9 +137,10 @@ std::string MailItemCell::GoodsName() const
 {
     if (!_messageItem.isNoData())
         return _messageItem.name();
+    constexpr const char* NO_BREAK = "\u00A0"; // Keeps the amount on the line of what it counts.
     std::string names;
     for (const RewardData& goods : _rewardListInPopup)
-        names += (names.empty() ? "" : ", ") + goods.name() + ' ' + AmountText(goods);
+        names += (names.empty() ? "" : ", ") + goods.name() + NO_BREAK + AmountText(goods);
     return names;
 }
 

@@ -96,7 +96,7 @@ private:
 
     static bool IsClosing(char32_t c)
     {
-        constexpr std::u32string_view CLOSING = U".,!?:;)]}%~\u2026\u3001\u3002\u201D\u2019";
+        constexpr std::u32string_view CLOSING = U".,!?:;)]}%~\u00A0\u2026\u3001\u3002\u201D\u2019";
         return CLOSING.find(c) != CLOSING.npos;
     }
 

@@ -112,7 +112,8 @@ TEST_F(MailBox, AMailOfSeveralGoodsNamesThemAll)
 {
     HoldsOnly({.kind = ITEM_MAIL, .sent = Books().created, .goods = "1:0:30,3:4001:2,5:0:1"});
     Open();
-    EXPECT_EQ(player.Reads("TXT_Main"), "A gift for you!\nCoins x30, Pop Missile x2, Hearts x1");
+    EXPECT_EQ(player.Reads("TXT_Main"),
+              "A gift for you!\nCoins\u00A0x30, Pop Missile\u00A0x2, Hearts\u00A0x1");
     EXPECT_FALSE(player.Sees("x0"));
 }
 
@@ -120,10 +121,10 @@ TEST_F(MailBox, APrizeSaysWhatItIsBeforeAndAfterHeTakesIt)
 {
     HoldsOnly({.kind = PRIZE_MAIL, .sent = Books().created, .goods = "1:0:200,3:8001:60"});
     Open();
-    EXPECT_THAT(player.Reads("TXT_Main"), HasSubstr("Coins x200, Endless Hearts"));
+    EXPECT_THAT(player.Reads("TXT_Main"), HasSubstr("Coins\u00A0x200, Endless Hearts"));
     Claim();
     player.WaitForPopup("PopupReward");
-    EXPECT_THAT(player.Reads("TXT_reward"), HasSubstr("Coins x200, Endless Hearts"));
+    EXPECT_THAT(player.Reads("TXT_reward"), HasSubstr("Coins\u00A0x200, Endless Hearts"));
 }
 
 TEST_F(MailBox, TheNewestMailComesFirst)

@@ -68,6 +68,11 @@ TEST(TextTest, BreaksBetweenWordsAndOnlyIfNeedBeWithin)
     text.SetBox({syllable * 4, 0});
     EXPECT_EQ(text.Caret(9).y, text.Caret(12).y) << "a full stop takes its syllable along";
 
+    TextBlock amount("가나다라\u00A0x2", Sized(20));
+    amount.SetBox({syllable * 4, 0});
+    EXPECT_EQ(amount.Caret(9).y, amount.Caret(14).y)
+        << "no line begins with a blank that holds words together";
+
     TextBlock name("Hello...", Sized(20));
     name.SetBox({word * 1.2f, 0});
     EXPECT_EQ(name.Caret(4).y, name.Caret(7).y) << "dots stay together, and take a letter along";
