@@ -176,7 +176,7 @@ Routine PageCutscene::Co_MoveCurtains(float top, float bottom)
     {
         return Tween::Number(curtain->Height(), height, SECONDS,
                              [curtain](float now) { curtain->SetSize(1, now); })
-            .SetEase(platform::Ease::OUT_CUBIC)
+            .SetEase(platform::Ease::LINEAR)
             .SetOwner(curtain->GetObject());
     };
     Tween::Fade(*OBJ_Place, top > 0 ? 1.f : 0.f, SECONDS);
@@ -207,7 +207,7 @@ Routine PageCutscene::Co_MoveCharacters(Moves moves)
             known == _characters.end() ? CreateCharacter(id, slot) : *known->second;
         const Tween way = Tween::LocalMove(
             character.GetObject(), CutsceneCharacter::CalculateCharacterPosition(id, slot, isOut), seconds);
-        ways.push_back(way.SetEase(isOut ? platform::Ease::IN_QUAD : platform::Ease::OUT_BACK));
+        ways.push_back(way.SetEase(platform::Ease::LINEAR));
     }
     for (const Tween& way : ways)
         co_await way;
