@@ -139,14 +139,19 @@ int MaskShape::ApplyRim(Polygon& polygon, int count, int edge) const
 
 int MaskShape::CutAlong(Polygon& polygon, int count, Vec2 point, Vec2 inward, float least)
 {
-    Polygon left;
+    const auto inside = [&](const Corner& corner) { return Dot(inward, corner.position - point) - least; };
+    const std::span corners(polygon.data(), static_cast<size_t>(count));
+    if (std::ranges::all_of(corners, [&](const Corner& corner) { return inside(corner) >= 0; }))
+        return count;
+
+    static Polygon left; // To clear one for each cut would take longer than the cut.
     int kept = 0;
     for (int i = 0; i < count && kept + 2 <= static_cast<int>(left.size()); ++i)
     {
         const Corner& from = polygon[i];
         const Corner& to = polygon[(i + 1) % count];
-        const float fromInside = Dot(inward, from.position - point) - least;
-        const float toInside = Dot(inward, to.position - point) - least;
+        const float fromInside = inside(from);
+        const float toInside = inside(to);
         if (fromInside >= 0)
             left[kept++] = from;
         if ((fromInside >= 0) != (toInside >= 0))
