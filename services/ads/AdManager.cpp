@@ -57,9 +57,17 @@ struct AdTiers final : AdTierPort, AdCohortPort
     int AdTierNow() const override { return AdManager::Instance().AdTierNow(); }
 };
 
-// The server counts anew on each of its days how often an ad was watched, so all of them are back.
-struct AdsOfTheDay final : BaseController, IDailyUpdatable
+struct AdsInHub final : BaseController, IDailyUpdatable
 {
+    // A kit that has failed too often has stopped asking for one.
+    void OnReadyToEnterLobby() override
+    {
+        AdManager& ads = AdManager::Instance();
+        for (const EMoPubAdType type : {EMoPubAdType::REWARDED_VIDEO, EMoPubAdType::INTERSTITIAL_AD})
+            if (!ads.IsAdLoaded(type))
+                ads.RequestAd(type);
+    }
+    // The server counts anew on each of its days how often an ad was watched, so all of them are back.
     void OnNewDay() override
     {
         if (const auto views = ServerModel::Instance().user_ad_info_set())
@@ -168,7 +176,7 @@ void AdManager::Initialize()
     QelMoPubManagerBase::Initialize({InfoOf(EMoPubAdType::REWARDED_VIDEO, "_rewarded_video_ad_unit_ids"),
                                      InfoOf(EMoPubAdType::INTERSTITIAL_AD, "_interstitial_ad_unit_ids")},
                                     {CreateAdMobNetwork(testDevice)}, testDevice.empty());
-    QelAppController::Instance().GetOrRegister<AdsOfTheDay>();
+    QelAppController::Instance().GetOrRegister<AdsInHub>();
     _isInited = true;
 }
 

@@ -20,6 +20,7 @@ void QELMoPubRewardedVideo::OnEvent(AdKitPort::Step step)
         break;
     case EXPIRED:
         _adRewarded = false;
+        RequestAd(true, A_MOMENT);
         break;
     case FAILED_TO_PLAY:
         SendAdLogToServer(ELogState::REWARDED_VIDEO_FAILED_TO_PLAY);

@@ -29,6 +29,7 @@ public:
     std::string RepresentedAdUnitId() const; // The kit isn't started without one.
 
     bool IsAdLoaded(EMoPubAdType type) const;
+    void RequestAd(EMoPubAdType type); // With three tries of its own.
     void ShowAd(EMoPubAdType type, int placementId, int adTier, const Completion& completion);
     void GiveUp(EMoPubAdType type);
     // Both belong to the last request to show an ad.
@@ -37,9 +38,6 @@ public:
 
     void SendAdLogToServer(ELogState state) { SendAdLogToServer(state, _adPlacementNow, _adTierNow); }
     void SendAdLogToServer(ELogState state, int placementId, int adTier);
-
-    // ---- Given by the interface, not used by the game
-    void RequestAd(EMoPubAdType type);
 
 protected:
     struct AdLog

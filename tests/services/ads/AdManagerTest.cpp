@@ -205,6 +205,33 @@ TEST_F(Ads, AFailedLoadIsTriedAgainThreeTimesAndOnceMoreWhenSomebodyWantsOne)
     EXPECT_EQ(kit->requests.size(), 4u);
 }
 
+TEST_F(Ads, OneThatIsMissingIsAskedForAnewWhenHeComesToTheLobbyOrItHasExpired)
+{
+    QelAppController::Instance().Init(ServerTime::Now);
+    ads.Initialize();
+    const auto arrive = [this]
+    {
+        kit->requests.clear();
+        QelAppController::Instance().ReadyToEnterLobby();
+        Pass(1);
+    };
+    arrive();
+    EXPECT_THAT(kit->requests, IsEmpty()) << "both are there";
+
+    kit->isReady = false;
+    for (int failures = 0; failures < 5; ++failures)
+        Tell(FAILED);
+    arrive();
+    EXPECT_THAT(kit->requests, ElementsAre("video", "between"));
+    for (int failures = 0; failures < 5; ++failures)
+        Tell(FAILED);
+    EXPECT_EQ(kit->requests.size(), 5u) << "with three tries of its own";
+
+    kit->requests.clear();
+    Tell(EXPIRED);
+    EXPECT_THAT(kit->requests, ElementsAre("video"));
+}
+
 TEST_F(Ads, AnInterstitialEarnsNothingAndStillRests)
 {
     Watch(MAIL);
