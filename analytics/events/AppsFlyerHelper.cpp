@@ -2,10 +2,10 @@
 
 #include "analytics/events/QelAppsFlyerConfiguration.h"
 #include "analytics/ports/AttributionKitPort.h"
-#include "framework/core/time/ServerTime.h"
 #include "platform/data/Preferences.h"
 #include "platform/device/Log.h"
 #include "platform/scene/Global.h"
+#include "platform/time/PhoneTime.h"
 
 #include <set>
 
@@ -69,7 +69,7 @@ bool IsSendableDate(const std::string& name)
         return true;
     platform::Preferences& preferences = platform::Preferences::Current();
     const std::string key = "APPS_FLYER_DAILY_CHECKER_" + name;
-    const DateTime now = ServerTime::Now().Utc();
+    const DateTime now = platform::PhoneTime::Now().Calendar();
     if (const auto last = DateTime::Parse(preferences.Text(key)); last && last->Date() == now.Date())
         return false;
     preferences.Set(key, now.ToText());

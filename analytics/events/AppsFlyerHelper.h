@@ -16,7 +16,7 @@ void Initialize(bool isTestMode);
 void SendEventToServer(EEventKey key, const EventFields& fields = {});
 void SendEventToServer(const std::string& name, const EventFields& fields = {});
 
-// ---- A daily event leaves once a day. The server's clock tells the day, in UTC.
+// ---- A daily event leaves once a day. The phone's clock tells the day.
 void SetDailyEvent(const std::string& name);
 void SetDailyEvent(EEventKey key);
 bool IsSendableDate(const std::string& name); // A yes uses up the day.

@@ -1,5 +1,6 @@
 #include "analytics/AnalyticsHelper.h"
 #include "analytics/SessionObserver.h"
+#include "analytics/events/AppsFlyerHelper.h"
 #include "analytics/events/Brisvel4Analytics.h"
 #include "analytics/ports/StageResultPort.h"
 #include "analytics/ports/StoreProductPort.h"
@@ -52,6 +53,7 @@ protected:
         server.reset();
         heard.reset();
         Restart();
+        clock->utcTicks = serverTime.Ticks();
         server.emplace();
         heard.emplace();
         FillModel(R"(user_info: {id: 7, created: "2026-03-01 06:00:00"}, stage_info: {current_stage: 1},
@@ -170,6 +172,21 @@ TEST_F(Reports, LaterLaunchesTellOfFirstRunsAndRetention)
     FillModel("user_flag_list: [{key: D1_RETENTION, value: chekced}]");
     SendAppLaunch();
     EXPECT_THAT(heard->Names(), ElementsAre("Daily_First_Open", "RTAPPINT", "Day_7_Retention"));
+}
+
+// In Seoul, the date of UTC changes at nine in the morning.
+TEST_F(Reports, ADailyEventLeavesOnceOnEachDateOfThePhone)
+{
+    const auto open = [this](DateTime utc)
+    {
+        clock->utcTicks = utc.Ticks();
+        AppsFlyerHelper::SendEventToServer(AppsFlyerHelper::EEventKey::Daily_First_Open);
+        return std::exchange(heard->lines, {}).size();
+    };
+    EXPECT_EQ(open({2026, 3, 1, 23, 50}), 1U);
+    EXPECT_EQ(open({2026, 3, 2, 0, 10}), 0U);
+    EXPECT_EQ(open({2026, 3, 2, 14, 59}), 0U);
+    EXPECT_EQ(open({2026, 3, 2, 15}), 1U);
 }
 
 TEST_F(Reports, EventsWaitForTheKitAndNeedAPlayer)
