@@ -62,7 +62,7 @@ TEST_F(GuildRulesTest, EachRankHasItsRights)
 
 TEST_F(GuildRulesTest, TheFirstObstacleIsTold)
 {
-    model().timeSimulator().SetServerTime(ServerTime::UNIX_EPOCH + platform::TimeSpan::FromDays(1));
+    model().timeSimulator().SetServerTime(ServerTime::FromUnixSeconds(1'767'225'600));
     EXPECT_EQ(Obstacle(), "");
     EXPECT_EQ(Obstacle(30), "E_LEFT_MEMBER_CNT_IS_ZERO");
     const char* agreed = R"({key: FAM_OPERATIONAL_POLICY, value: "true"})";
@@ -73,10 +73,16 @@ TEST_F(GuildRulesTest, TheFirstObstacleIsTold)
     };
     flag("family_stand_by", "4,5");
     EXPECT_EQ(Obstacle(), "FAMILY_JOIN_WATING");
-    flag("family_leave", "90125"); // 3,725 s ahead
-    EXPECT_EQ(Obstacle(), "FAMILY_NOT_JOIN_TIME");
-    flag("family_leave", "86400");
-    EXPECT_EQ(Obstacle(), "");
+    for (const char* until : {"1767225601", "1767225601000"}) // Seconds or milliseconds
+    {
+        flag("family_leave", until);
+        EXPECT_EQ(Obstacle(), "FAMILY_NOT_JOIN_TIME") << until;
+    }
+    for (const char* until : {"1767225600", "1767225600000"})
+    {
+        flag("family_leave", until);
+        EXPECT_EQ(Obstacle(), "") << until;
+    }
 
     FillModel("stage_info: {current_stage: 11}");
     EXPECT_EQ(Obstacle(), "TOAST_TEXT_FAMILY_ALERT_5");
