@@ -29,8 +29,9 @@ using Result = ProcessMachine_Init::Result;
 // If the list can't be had, nothing is skipped.
 Result ProcessMachine_Init::Check_ServerStatus()
 {
-    const bool hasList = co_await ServerStatusChecker::Instance().InitAsync(Context().Deploy, Context().OSKey,
-                                                                            Country(), Context().AppName);
+    const bool hasList = co_await ServerStatusChecker::Instance().InitAsync(
+        Context().Deploy, Context().OSKey, [] { return QelApplication::Instance().Country(); },
+        Context().AppName);
     Verbose("Check_ServerStatus", Format("End. result: {0}", hasList));
     co_return true;
 }

@@ -1,5 +1,6 @@
 #include "server/status/PlatformSkipController.h"
 
+#include "framework/core/log/QelPluginLogger.h"
 #include "platform/data/JsonNode.h"
 #include "platform/data/Text.h"
 
@@ -41,6 +42,9 @@ void PlatformSkipController::Init(const JsonNode& file)
 {
     if (_isInited || !file.IsObject())
         return;
+    if (!file["platform_skip_list"].IsObject())
+        QelPluginLogger::Verbose("QelServerStatusChecker", "PlatformSkipController", "Init",
+                                 "End. not found platform_skip_list node.");
     _skipList = ReadSection(file["platform_skip_list"], "skip_list", "countries");
     _whiteList = ReadSection(file["white_list"], "white_list", "device_ids");
     _isInited = true;
@@ -74,13 +78,14 @@ PlatformSkipController::Entries PlatformSkipController::ReadSection(const JsonNo
 
 bool PlatformSkipController::IsSkip(ESkipPlatformType type, const Asker& asker) const
 {
-    const bool isRuledOut =
-        Matches(_skipList, type, asker, asker.country) || Matches(_skipList, type, asker, ALL);
-    return isRuledOut && !Matches(_whiteList, type, asker, asker.deviceId);
+    const auto isCountry = [&](const std::string& name)
+    { return name == ALL || platform::EqualsNoCase(name, asker.country); };
+    const auto isDevice = [&](const std::string& id) { return id == asker.deviceId; };
+    return Matches(_skipList, type, asker, isCountry) && !Matches(_whiteList, type, asker, isDevice);
 }
 
 bool PlatformSkipController::Matches(const Entries& entries, ESkipPlatformType type, const Asker& asker,
-                                     std::string_view target)
+                                     const std::function<bool(const std::string&)>& isMeant)
 {
     const std::string app = ToLower(asker.appName);
     return std::ranges::any_of(entries,
@@ -89,7 +94,7 @@ bool PlatformSkipController::Matches(const Entries& entries, ESkipPlatformType t
                                    return (entry.projectName.empty() || entry.projectName == app) &&
                                           entry.type == type &&
                                           std::ranges::count(entry.osKeys, asker.osKey) > 0 &&
-                                          std::ranges::count(entry.targets, target) > 0;
+                                          std::ranges::any_of(entry.targets, isMeant);
                                });
 }
 }

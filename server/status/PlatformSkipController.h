@@ -3,6 +3,7 @@
 #include "framework/core/settings/BuildEnums.h"
 #include "server/status/ESkipPlatformType.h"
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -21,8 +22,8 @@ public:
     struct Asker
     {
         EOSKey osKey = EOSKey::e;
-        std::string country; // Compared exactly.
-        std::string appName; // Letter case doesn't matter.
+        std::string country; // Its letter case doesn't matter, nor does that of the app's name.
+        std::string appName;
         std::string deviceId;
     };
 
@@ -43,7 +44,7 @@ private:
     static Entries ReadSection(const platform::JsonNode& section, const std::string& listKey,
                                std::string_view targetsKey);
     static bool Matches(const Entries& entries, ESkipPlatformType type, const Asker& asker,
-                        std::string_view target);
+                        const std::function<bool(const std::string&)>& isMeant);
 
     Entries _skipList;
     Entries _whiteList;

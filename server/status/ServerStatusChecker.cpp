@@ -30,12 +30,12 @@ ServerStatusChecker& ServerStatusChecker::Instance()
     return *instance;
 }
 
-platform::Task<bool> ServerStatusChecker::InitAsync(EDeploy deploy, EOSKey osKey, std::string country,
-                                                    std::string appName)
+platform::Task<bool> ServerStatusChecker::InitAsync(EDeploy deploy, EOSKey osKey,
+                                                    std::function<std::string()> country, std::string appName)
 {
     QelPluginLogger::RegisterColor(PLUGIN, "#38fb69");
     Verbose("Init", platform::Format("Begin. deploy: {0}, osKey: {1}, country: {2}, appName: {3}", deploy,
-                                     osKey, country, appName));
+                                     osKey, country(), appName));
 
     const auto answer =
         co_await WebRequestHelper::GetData(deploy == EDeploy::DEV ? DEV_URL : URL, TIMEOUT_MS);
@@ -53,13 +53,17 @@ platform::Task<bool> ServerStatusChecker::InitAsync(EDeploy deploy, EOSKey osKey
 
     _platformSkip.Release();
     _platformSkip.Init(*file);
-    _app = {.osKey = osKey, .country = std::move(country), .appName = std::move(appName), .deviceId = {}};
+    _app = {.osKey = osKey, .country = {}, .appName = std::move(appName), .deviceId = {}};
+    _country = std::move(country);
     co_return _isInited = true;
 }
 
 bool ServerStatusChecker::IsSkip(ESkipPlatformType type, const std::string& deviceId) const
 {
+    if (!_isInited)
+        return false;
     PlatformSkipController::Asker asker = _app;
+    asker.country = _country();
     asker.deviceId = deviceId;
     return _platformSkip.IsSkip(type, asker);
 }

@@ -13,8 +13,10 @@ class ServerStatusChecker
 public:
     static ServerStatusChecker& Instance();
 
-    // False if the list can't be had; the last one holds then.
-    platform::Task<bool> InitAsync(EDeploy deploy, EOSKey osKey, std::string country, std::string appName);
+    // False if the list can't be had; the last one holds then. The phone tells its country only after the
+    // list has come, so it is asked for with each question.
+    platform::Task<bool> InitAsync(EDeploy deploy, EOSKey osKey, std::function<std::string()> country,
+                                   std::string appName);
 
     bool IsSkip(ESkipPlatformType type, const std::string& deviceId) const;
     bool IsSkip(EAccountType type, const std::string& deviceId) const; // Guests and Apple are never skipped.
@@ -25,6 +27,7 @@ public:
 private:
     PlatformSkipController _platformSkip;
     PlatformSkipController::Asker _app;
+    std::function<std::string()> _country;
     bool _isInited = false;
 };
 }

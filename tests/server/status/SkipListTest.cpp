@@ -1,7 +1,9 @@
 #include "platform/data/JsonNode.h"
-#include "server/status/PlatformSkipController.h"
-
-#include <gtest/gtest.h>
+#include "platform/net/LocalServer.h"
+#include "platform/net/Url.h"
+#include "server/status/ServerStatusChecker.h"
+#include "tests/platform/FreshStart.h"
+#include "tests/platform/StepUntil.h"
 
 using namespace game;
 using enum ESkipPlatformType;
@@ -43,7 +45,8 @@ TEST(SkipListTest, ARuleHoldsForItsServiceSystemCountryAndAppUnlessTheDeviceIsEx
         {"another system", PLUMO, {EOSKey::i, "us", "other", "phone"}, false},
         {"an exempt device", PLUMO, {EOSKey::a, "us", "other", "tester"}, false},
         {"all systems", LINE, {EOSKey::e, "jp", "ours", "tester"}, true},
-        {"a country in other letters", LINE, {EOSKey::a, "kr", "ours", "phone"}, false},
+        {"a country in other letters", LINE, {EOSKey::a, "kr", "ours", "phone"}, true},
+        {"another country", LINE, {EOSKey::a, "us", "ours", "phone"}, false},
         {"ALL is no country", FACEBOOK, {EOSKey::a, "kr", "ours", "phone"}, false},
         {"a rule without systems", MARKET, {EOSKey::a, "kr", "ours", "phone"}, false},
         {"no service", UNKNOWN, {EOSKey::a, "kr", "ours", "phone"}, false},
@@ -60,5 +63,33 @@ TEST(SkipListTest, ARuleHoldsForItsServiceSystemCountryAndAppUnlessTheDeviceIsEx
 
     list.Release();
     EXPECT_FALSE(list.IsSkip(PLUMO, cases[0].asker));
+}
+
+class FetchedSkipListTest : public FreshStart
+{
+};
+
+// The list is fetched before the phone has told where it is.
+TEST_F(FetchedSkipListTest, TheCountryCountsThatThePhoneHasToldByTheTimeOfTheQuestion)
+{
+    platform::LocalServer server;
+    server.Route("/",
+                 [](const auto&)
+                 {
+                     return platform::LocalServer::Response(R"({
+        "platform_skip_list": {"default_skip_list": [
+            {"platform_name": "ADS", "os_keys": ["a"], "countries": ["JP"]}]}})");
+                 });
+    platform::NetRules::SetDevelopment(true);
+    platform::NetRules::SendPlaceholdersTo(server.Url());
+    std::string country = "kr";
+    ServerStatusChecker& checker = ServerStatusChecker::Instance();
+    const auto fetched = checker.InitAsync(EDeploy::SERVICE, EOSKey::a, [&] { return country; }, "ours");
+    ASSERT_TRUE(StepUntil([&] { return fetched.IsDone(); }, [this] { Frames(1, 0.001); }));
+    EXPECT_FALSE(checker.IsSkip(ADS, "phone"));
+    country = "jp";
+    EXPECT_TRUE(checker.IsSkip(ADS, "phone"));
+    platform::NetRules::SendPlaceholdersTo("");
+    platform::NetRules::SetDevelopment(false);
 }
 }
