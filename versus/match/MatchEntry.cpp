@@ -84,11 +84,10 @@ Routine BlitzManager::Co_Search()
 
     _roomRequest = StartRoutine(CO_GetQuickMatchRoom());
     co_await UntilOrTimeOut([&] { return !_match.isSearching || _match.topic.IsValid(); });
-    if (_match.topic.IsValid())
-    {
+    if (!_roomRequest.IsRunning()) // Also without a room.
         AnalyticsHelper::RoyalFunnel("quick_room");
+    if (_match.topic.IsValid())
         co_await UntilOrTimeOut([this] { return !_match.isSearching || IsWaiting(); });
-    }
     _roomRequest.Stop();
     if (_match.isSearching && !IsWaiting())
         EndSearch(Locale("E_NETWORK_ERROR"));

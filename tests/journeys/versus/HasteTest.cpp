@@ -1,3 +1,5 @@
+#include "analytics/AnalyticsHelper.h"
+#include "platform/data/JsonNode.h"
 #include "realtime/channel/WebsocketClient.h"
 #include "tests/journeys/versus/MatchJourney.h"
 
@@ -88,6 +90,17 @@ TEST_F(HastyPlayer, HearsWhyNoRoomComes)
     server.Spoil({.kind = Fault::NO_ANSWER, .call = "says phx_join"});
     player.Tap("BTN_QuickMatch").WaitForPopup("PopupSimple").Tap("ButtonCenter");
     EnterMatch();
+}
+
+TEST_F(HastyPlayer, CountsAsASearcherAlsoWithoutARoom)
+{
+    phone.Expect("[BlitzManager.Error]");
+    StartAfterMatches(TEST_ROOMS);
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "/api/v1/game/quickjoin"});
+    player.Tap("BTN_QuickMatch").WaitForPopup("PopupSimple").Wait(1);
+    platform::JsonNode stats = platform::JsonNode::Array();
+    game::AnalyticsHelper::FlushBatchedCalls(stats);
+    EXPECT_THAT(stats.ToText(), testing::HasSubstr("quick_room"));
 }
 
 TEST_F(HastyPlayer, HearsWhyNoFriendlyRoomComes)
