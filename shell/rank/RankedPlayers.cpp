@@ -50,7 +50,10 @@ void RankedPlayers::Load(const std::vector<std::string>& userIds, const std::vec
 
 RankLine::Guild RankedPlayers::GuildOf(const std::string& guildId)
 {
-    const auto guild = ServerModel::Instance().family_info_set().Find(guildId);
+    const ServerModel& model = ServerModel::Instance();
+    // Of others' guilds the cache may hold an older card.
+    const bool isOwn = model.family_info()->id() == guildId;
+    const auto guild = isOwn ? model.family_info() : model.family_info_set().Find(guildId);
     if (!guild || QelExtensionMethod::IsNullOrEmpty(guild->name()))
         return {};
     return {.id = guildId, .name = guild->name(), .badge = QelExtensionMethod::ToInt(guild->badge())};

@@ -97,6 +97,17 @@ TEST_F(GuildJourney, HeFoundsAGuildManagesItAndLeavesIt)
     EXPECT_THAT(player.Reads("BGDefault"), HasSubstr("You can join a guild in"));
 }
 
+TEST_F(GuildJourney, OnASlowLineHeSeesTheMembersWhomHeKnowsAtOnce)
+{
+    JoinAcornClub();
+    OpenCard();
+    const std::vector<std::string> ranks = Ranks();
+    player.PressBack().WaitForPopup("");
+    server.SlowDown(10);
+    OpenCard();
+    EXPECT_EQ(Ranks(), ranks);
+}
+
 TEST_F(GuildJourney, HeFindsAGuildAndJoinsItOrAsksFirst)
 {
     Visit();

@@ -65,7 +65,7 @@ TEST_F(Ranking, AGuestLinksAnAccountAndThenMeetsAndInvitesHisFriends)
     player.Tap("BTN_LinkAccount").Tap("BTN_Account1").Wait(3).ReachHome();
 
     Visit();
-    player.Tap("BTN_Friend/Off").WaitFor("BTN_Friend/On");
+    player.Tap("BTN_Friend/Off").WaitFor("BTN_Friend/On").Wait(1);
     EXPECT_FALSE(player.Sees("OBJ_Guest"));
     EXPECT_GT(Stages().size(), 1);
     EXPECT_EQ(player.Reads(MY_STAGE), "5");
