@@ -6,12 +6,14 @@
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/settings/QelPaymentSettings.h"
 #include "framework/core/text/QELCommon.h"
+#include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/data/Format.h"
 #include "platform/device/Log.h"
 #include "platform/time/Once.h"
 #include "platform/time/Timers.h"
 #include "server/model/ServerModel.h"
+#include "server/records/player/UserAttr.h"
 #include "server/statics/Statics.h"
 #include "server/statics/locale/LocaleUrl.h"
 #include "server/statics/table/Audience.h"
@@ -82,7 +84,8 @@ void XPromoController::Init()
     manager.AddListener_SessionCallback(ToController(&XPromoController::OnSessionCallback));
     manager.SetAge(AgeGateManager::Instance().Age());
     manager.SetCountryCode(COUNTRY);
-    manager.SetTiers(std::string(ServerModel::Instance().IsNPU() ? NON_PAYING_USER : PAYING_USER));
+    const bool hasPaid = QelExtensionMethod::ToInt(ServerModel::Instance().user_attr()->pay_count()) > 0;
+    manager.SetTiers(std::string(hasPaid ? PAYING_USER : NON_PAYING_USER));
     Log::Info("<color=#ff8855>[XPromoController.Init]</color> Done.");
 }
 

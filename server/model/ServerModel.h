@@ -37,7 +37,6 @@ public:
     // ---- The player
     std::optional<std::string> user_id() const override;
     int currentStage() const;                            // -1 until the server has told.
-    bool IsNPU() const;                                  // True if he has never paid.
     std::string GetUserFlag(std::string_view key) const; // Empty if the flag isn't set.
 
     int latestErrorCode() const; // 0 for a code that is no number
@@ -66,6 +65,7 @@ public:
     void Dispose();
 
     int currentEpisode() const; // -1 until the server has told.
+    bool IsNPU() const;         // True if he has never paid.
     void SetDirtyFlagFriendSet(bool isDirty);
     // Takes the place of the friends in the model, unless those have changed since the last save.
     platform::Task<bool> LoadFriendSetFromCacheAsync();
