@@ -98,7 +98,8 @@ void TitleMain::WarnGuest()
 {
     const auto agreed = platform::WhileAlive(this, [this] { Submit(EAccountType::QEL_GUEST); });
     PopupSimple::ConfirmOneButton(
-        {ProjectExtensions::Locale("POPUP_GUEST_LOGIN_WARNING_DESC"), EAlertPicture::Keep}, agreed);
+        {ProjectExtensions::Locale("POPUP_GUEST_LOGIN_WARNING_DESC"), EAlertPicture::Keep}, agreed, {}, {},
+        false);
 }
 
 // The buttons go first: a sign-in that fails at once asks for them again inside the callback.

@@ -23,6 +23,7 @@ TEST_F(TitleJourney, AGuestWhoClosesTheWarningIsStillAsked)
     player.WaitFor("BTN_AgreeAll");
     EXPECT_THAT(player.Reads("TXT_Gauge"), testing::EndsWith("/18)"));
     player.Tap("BTN_AgreeAll").Tap("BTN_SNSLoginAsGuest").Tap("BTN_exit").Wait(2);
+    player.Tap("BTN_SNSLoginAsGuest").WaitForPopup("PopupSimple").PressBack().Wait(2);
     EXPECT_TRUE(player.CanTap("BTN_SNSLogin"));
     EXPECT_FALSE(player.Sees("BTN_AppleLogin"));
     EXPECT_FALSE(player.Sees("TXT_Gauge")); // it would stand still
