@@ -11,6 +11,7 @@
 #include "platform/draw/PreloadPictures.h"
 #include "platform/draw/pictures/Atlas.h"
 #include "platform/motion/Animator.h"
+#include "platform/motion/ClipBook.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/Global.h"
 #include "platform/scene/template/Fields.h"
@@ -23,6 +24,9 @@
 #include "server/statics/content/AssetbundleUrl.h"
 #include "server/statics/service/Systems.h"
 #include "server/statics/story/Tutorial.h"
+
+#include <algorithm>
+#include <optional>
 
 namespace game
 {
@@ -42,13 +46,18 @@ constexpr int UNUSED_TIP_BLOCK = 2;
 
 platform::Global<platform::Ref<SceneLoading>> currentLoading;
 
-// The tip for the tutorial of the player's stage, else any tip.
-int ChooseTip()
+// The tip for the tutorial of the player's stage; most stages have none.
+std::optional<int> TipOfStage()
 {
     const int stage = ServerModel::Instance().currentStage();
     const auto tutorial = Statics::Instance().tutorial.First(
         [stage](const ServerStatics::Tutorial& row) { return row.tip != NO_TIP && row.sub_type == stage; });
-    return tutorial ? tutorial->tip : platform::Random::ForLooks().Range(1, SceneLoading::MAX_LOADING_COUNT);
+    return tutorial ? std::optional(tutorial->tip) : std::nullopt;
+}
+
+int AnyTip()
+{
+    return platform::Random::ForLooks().Range(1, SceneLoading::MAX_LOADING_COUNT);
 }
 
 // There is no picture before the bundles are on the device.
@@ -130,7 +139,9 @@ Routine SceneLoading::Co_Show()
     SoundManager::Instance().Play(isVersus ? "sfx_royale_in" : "sfx_curtain_close");
     co_await platform::Seconds(_sceneLoading->Length());
 
-    ShowTip(ChooseTip());
+    const std::optional<int> tip = TipOfStage();
+    _isTipOfStage = tip.has_value();
+    ShowTip(tip ? *tip : AnyTip());
     co_await PreloadPictures(*_imgBg); // The card has to appear as a whole.
     _sceneLoading->GetObject().SetActive(false);
     _imgBg->SetActive(true);
@@ -179,13 +190,22 @@ RoutineHandle SceneLoading::BeginHide()
     return overlay._hiding;
 }
 
+// The tip of a stage may be the only word about what is new there, so he can read it on the way there.
+double SceneLoading::TipTime() const
+{
+    constexpr double TO_READ = 2;
+    const platform::ClipBook& clips = _imgBg->Get<Animator>()->Clips();
+    const double tipTime = ServerStatics::Systems::GetValue("loading_tip_time", USUAL_TIP_TIME) / 1000.0;
+    const double usual = tipTime - clips.Length("leave") - _sceneLoading->Length("out");
+    const bool leadsToStage = LobbyScreenPort::Current().SceneType() == EScene::MATCH3_PUZZLE_SCENE;
+    return _isTipOfStage && leadsToStage ? std::max(usual, clips.Length("appear") + TO_READ) : usual;
+}
+
 Routine SceneLoading::Co_Hide()
 {
     co_await _showing;
     platform::Heap::EndLoading();
-    const double tipTime = ServerStatics::Systems::GetValue("loading_tip_time", USUAL_TIP_TIME) / 1000.0;
-    const float opening = _imgBg->Get<Animator>()->Clips().Length("leave") + _sceneLoading->Length("out");
-    while (platform::Clock::Current().Seconds() - _startTime < tipTime - opening)
+    for (const double end = _startTime + TipTime(); platform::Clock::Current().Seconds() < end;)
         co_await platform::NextFrame();
     co_await Co_Open();
     GetObject().SetActive(false);

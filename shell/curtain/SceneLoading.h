@@ -48,6 +48,7 @@ private:
     platform::Routine Co_Hide();
     platform::Routine Co_Open();
     void ShowTip(int number);
+    double TipTime() const; // In seconds, until the curtain opens.
 
     platform::Ref<platform::Canvas> _canvas;
     platform::Ref<platform::Skeleton> _sceneLoading; // The curtain.
@@ -57,6 +58,7 @@ private:
     std::vector<platform::Ref<platform::Object>> _tipBlocksList;
 
     double _startTime = 0; // When the tip appeared, in the clock's seconds.
+    bool _isTipOfStage = false;
     bool _isOpening = false;
     platform::RoutineHandle _showing;
     platform::RoutineHandle _hiding;

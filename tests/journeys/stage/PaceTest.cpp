@@ -33,6 +33,19 @@ TEST_F(Pace, FromAResultToTheNextMoveItTakesAboutSevenSeconds)
     EXPECT_EQ(Books().hearts, 4);
 }
 
+// It may be the only word about what stands in the way there.
+TEST_F(Pace, TheTipOfAStageCanBeReadOnTheWayThere)
+{
+    constexpr double WHOLE = 2;
+    constexpr double COMING_AND_GOING = 0.4;
+    StartWith({.stage = 23});
+    player.Tap("BTN_Stage").Tap("BTN_NoAdStart").WaitFor("TXT_Info");
+    const double start = phone.Now();
+    EXPECT_THAT(player.Reads("TXT_Info"), testing::HasSubstr("Striped poles"));
+    player.WaitUntil("the stage", [&] { return !player.Sees("TXT_Info"); });
+    EXPECT_NEAR(phone.Now() - start, WHOLE + COMING_AND_GOING, 0.1);
+}
+
 TEST_F(Pace, TheFirstTapOnTheStageButtonCounts)
 {
     StartWith({.stage = 21});
