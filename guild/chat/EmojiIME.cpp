@@ -32,10 +32,14 @@ EmojiIME* EmojiIME::Instance()
 
 void EmojiIME::OnCreated()
 {
-    *lastKeyboard = this;
     BTN_CloseEmoji->Clicks().Subscribe(*this, [this](Button*) { CloseIME(); });
     for (Button* key : SCR_Emoji->GetObject().GetAllInChildren<Button>(true))
         key->Clicks().Subscribe(*this, [this](Button* pressed) { Pick(*pressed); });
+}
+
+void EmojiIME::OnEnabled()
+{
+    *lastKeyboard = this;
 }
 
 void EmojiIME::OnFrame()

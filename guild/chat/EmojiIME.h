@@ -37,6 +37,7 @@ public:
     const platform::Stream<float>& OnCloseTransition() const { return _onCloseTransitionSub; }
 
     void OnCreated() override;
+    void OnEnabled() override;
     void OnFrame() override;
     void OnDisabled() override;
 

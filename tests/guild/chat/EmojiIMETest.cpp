@@ -64,6 +64,19 @@ TEST_F(EmojiIMETest, IsClosedWhenItsScreenComesBack)
     EXPECT_TRUE(keyboard.IsOpen());
 }
 
+// A waiting room has had one of its own meanwhile.
+TEST_F(EmojiIMETest, ThePresentOneIsTheOneThatWasOpenedLast)
+{
+    keyboard.OpenIME(false);
+    PassSeconds(2);
+    keyboard.CloseIME();
+    PassSeconds(2);
+    platform::Instantiate<EmojiIME>("Prefab/Common/EmojiIME").GetObject().Destroy();
+    Frames(1);
+    keyboard.OpenIME(false);
+    EXPECT_EQ(EmojiIME::Instance(), &keyboard);
+}
+
 TEST_F(EmojiIMETest, SendsAnEmojiASecondAndClosesAfterIt)
 {
     ASSERT_EQ(Keys().size(), 36);
