@@ -1,4 +1,5 @@
 // What the player builds up between matches costs him what the server's books say, whatever the line does.
+#include "assets/sound/SoundManager.h"
 #include "framework/core/files/UserConfig.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
@@ -144,6 +145,20 @@ TEST_F(LeagueJourney, ARefusedTalentLeavesNoTrace)
     player.Tap("BTN_GetTalent").Wait(6);
     EXPECT_EQ(Levels(), 1);
     EXPECT_EQ(Books().coins, 10);
+}
+
+TEST_F(LeagueJourney, HisBoostIsHeardOnlyWhereItsCardIs)
+{
+    const auto isHeard = []
+    { return game::SoundManager::Instance().GetSoundSource("sfx_royal_boost_u", "sfx") != nullptr; };
+    StartAfterMatches(TEST_ROOMS);
+    server.ChangeBooks(Books().id, [](Player& books) { books.flags["boost"] = "11"; });
+    phone.Quit();
+    phone.Start();
+    player.WaitFor("BTN_Stage");
+    for (const double end = phone.Now() + 5; phone.Now() < end; phone.Frames(1))
+        ASSERT_FALSE(isHeard());
+    player.ReachHome().Tap("BlitzButton").WaitUntil("the fanfare", isHeard);
 }
 
 TEST_F(LeagueJourney, WhoTapsUntilHisBoostComesPaysForOne)

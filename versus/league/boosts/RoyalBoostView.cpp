@@ -16,6 +16,7 @@
 #include "server/statics/service/Systems.h"
 #include "shell/bars/AttrHelper.h"
 #include "shell/calls/CoverCall.h"
+#include "shell/lobby/Lobby.h"
 #include "versus/league/boosts/BoostLook.h"
 #include "versus/league/boosts/PopupRoyalBoostGuide.h"
 #include "versus/league/boosts/RoyalBoostController.h"
@@ -72,7 +73,8 @@ void RoyalBoostView::ShowBoost(const RoyalBoost& boost)
     }
     else
         SKEL_BoostIcon->Play("on_idle", true);
-    SoundManager::Instance().Play(look.sound);
+    if (Lobby::IsAt(EPageType::BLITZ)) // It is also kept up to date while he looks at another page.
+        SoundManager::Instance().Play(look.sound);
     _animator->Play(platform::Format("RoyalBoostView_start{0}", static_cast<int>(boost.grade)));
 }
 
