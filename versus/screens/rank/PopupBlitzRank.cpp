@@ -5,6 +5,7 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/data/Format.h"
+#include "platform/motion/Animator.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
@@ -44,7 +45,6 @@ void PopupBlitzRank::OnCreated()
 void PopupBlitzRank::PrevOpen()
 {
     QelPopup::PrevOpen();
-    SetWatching(false);
     SetActive(BlitzBars::Instance().Bottom.Get(), false);
     OBJ_EndMyRank->SetActive(false);
     OBJ_Particle->SetActive(false);
@@ -145,8 +145,9 @@ void PopupBlitzRank::OnFrame()
 
 void PopupBlitzRank::SetWatching(bool isWatching)
 {
-    Board->SetActive(!isWatching);
-    SetActive(BTN_Watching.Get(), isWatching);
+    if (isWatching == std::exchange(_isWatching, isWatching))
+        return;
+    _bg->Get<platform::Animator>()->Play(isWatching ? "Hide" : "Show");
     PopupManager::Instance().SetVisibleDimmed(!isWatching);
 }
 

@@ -65,5 +65,6 @@ private:
 
     bool _completeGameEnd = false;
     bool _hasReported = false;
+    bool _isWatching = false;
 };
 }
