@@ -19,6 +19,19 @@ using platform::Seconds;
 using ProjectExtensions::Locale;
 using EQuickTarget = VersusPort::EQuickTarget;
 
+namespace
+{
+// He reads it once he is back, for the curtain closes at once.
+Routine Co_TellLostConnection()
+{
+    constexpr float MESSAGE_SECONDS = 3;
+    co_await VersusPort::Current().CO_OnExitBlitzGame(false, false);
+    SimpleLoading::ShowByKey("E_BLITZ_NETWORK_ERROR")
+        .SetMessage(Locale("E_BLITZ_NETWORK_ERROR"))
+        .TimeOut(MESSAGE_SECONDS);
+}
+}
+
 // A player who has lost the network leaves the room, unless it is one of bots on this device.
 bool IGMain::OnProcessDone()
 {
@@ -28,8 +41,7 @@ bool IGMain::OnProcessDone()
     VersusPort& versus = VersusPort::Current();
     versus.LeaveBlitz(game.room.Topic);
     versus.Disconnect(true);
-    LobbyPort::Current().ForceLobby(versus.Co_WillExitBlitzGame(false),
-                                    versus.CO_OnExitBlitzGame(false, false));
+    LobbyPort::Current().ForceLobby(versus.Co_WillExitBlitzGame(false), Co_TellLostConnection());
     return false;
 }
 

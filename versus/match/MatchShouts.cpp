@@ -126,8 +126,11 @@ void BlitzManager::Run(const WSBlitzGameData& game)
     }
     const auto before = MyState();
     _match.runningGameData = std::make_unique<WSBlitzGameData>(game);
-    if (game.GetMyData())
-        CountDown(0); // He may have missed the news that it loads.
+    if (game.GetMyData()) // He may have missed the news that it loads or starts.
+    {
+        ChangeGameState(EGameState::COUNTDOWN);
+        CountDown(0);
+    }
     const bool isMyTimeOver = MyState() != before && MyState() == WSBlitzGameData::UserData::EState::finished;
 
     std::ranges::copy(UpdateUserGameData(game), std::back_inserter(_match.timeoutUsers));

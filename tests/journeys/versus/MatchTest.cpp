@@ -120,10 +120,27 @@ TEST_F(MatchJourney, TheMusicOfALostRoomEndsWithIt)
     EXPECT_TRUE(game::SoundManager::Instance().GetSoundSource("bgm_lobby", game::ESOUND_TYPE::BGM));
 }
 
-TEST_F(MatchJourney, WhoMissesTheNewsThatItLoadsComesAllTheSame)
+TEST_F(MatchJourney, WhoMissesTheNewsThatItLoadsOrStartsComesAllTheSame)
 {
     StartAfterMatches(TEST_ROOMS);
-    server.Spoil({.kind = Fault::NO_ANSWER, .call = "hears shout START_LOADING"});
+    for (const char* news : {"START_LOADING", "START_GAME"})
+    {
+        server.Spoil({.kind = Fault::NO_ANSWER, .call = std::string("hears shout ") + news});
+        EnterMatch();
+        player.PressBack().WaitForPopup("PopupStageQuit").Tap("BTN_Leave").WaitFor("BTN_QuickMatch").Wait(3);
+    }
+}
+
+TEST_F(MatchJourney, WhoIsOfflineForAMomentBeforeItsFirstMoveReadsWhyHeIsBack)
+{
+    phone.ExpectFailedRequests();
+    StartAfterMatches(TEST_ROOMS);
+    player.Tap("BTN_QuickMatch").WaitForPopup("PopupIGBBlitzCount");
+    phone.SetOnline(false);
+    player.WaitForPopup("");
+    phone.SetOnline(true);
+    EXPECT_THAT(player.WaitFor("TXT_Loading").Reads("TXT_Loading"),
+                testing::HasSubstr("connection was lost"));
     EnterMatch();
 }
 
