@@ -41,22 +41,29 @@ FingerTrack* Input::Find(int finger)
     return found == _tracks.end() ? nullptr : &*found;
 }
 
-bool Input::HasRoom()
+bool Input::HasRoom() const
 {
-    if (_multiTouch)
-        return true;
+    return _multiTouch || std::ranges::all_of(_tracks, &FingerTrack::IsReleased);
+}
+
+void Input::CancelResting()
+{
     for (FingerTrack& track : _tracks)
     {
         if (!track.IsReleased() && track.Rests())
             track.Release(true);
     }
-    return std::ranges::all_of(_tracks, &FingerTrack::IsReleased);
 }
 
 void Input::Touch(int finger, Vec2 position, double age)
 {
-    if (!Find(finger) && HasRoom())
-        _tracks.emplace_back(finger, position);
+    if (!Find(finger))
+    {
+        if (!_multiTouch)
+            CancelResting();
+        if (HasRoom())
+            _tracks.emplace_back(finger, position);
+    }
     Move(finger, position, age);
 }
 

@@ -74,7 +74,8 @@ private:
     using Keys = std::bitset<static_cast<size_t>(Key::COUNT)>;
 
     FingerTrack* Find(int finger);
-    bool HasRoom();
+    bool HasRoom() const;
+    void CancelResting();
     void Take(TextInput input);
     void ShowFingers();
 
