@@ -13,7 +13,7 @@ FIELDS(ScrollView, isHorizontal, isVertical, hasInertia, slowing, elasticity, wh
 namespace
 {
 constexpr float LEAST_SPEED = 1;
-constexpr float SPEED_TO_AIM = 100; // More slowly, a finger still means what it comes down on.
+constexpr float SPEED_TO_AIM = 300; // More slowly, a finger still means what it comes down on.
 
 float Low(const Rect& area, int axis)
 {

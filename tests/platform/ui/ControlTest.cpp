@@ -270,7 +270,7 @@ TEST_F(ScrollTest, AFingerThatStopsItPressesNothing)
     EXPECT_THAT(heard, ElementsAre("row", "listener row"));
 
     heard.clear();
-    view.SetVelocity({0, 50}); // It hardly moves any more.
+    view.SetVelocity({0, 250}); // It only creeps.
     Frames(1);
     Tap({360, 640});
     EXPECT_THAT(heard, ElementsAre("row", "listener row"));
