@@ -25,18 +25,6 @@ float High(const Rect& area, int axis)
     return axis == 0 ? area.Right() : area.Top();
 }
 
-// A drag begins when the finger has gone some way. The content makes up for that on the next pixels, so that
-// it doesn't leap, and soon lies below the finger again.
-PointerEvent PullOf(PointerEvent event)
-{
-    constexpr float HASTE = 1.25f;
-    const Vec2 way = event.position - event.pressPosition;
-    const float length = std::max(way.Length(), 1.f);
-    const float dragged = std::max(length - Pointers::Current().dragThreshold, 0.f);
-    event.position = event.pressPosition + way * (std::min(dragged * HASTE, length) / length);
-    return event;
-}
-
 // The further it is pulled beyond an end, the less it follows.
 float Rubber(float beyond, float view)
 {
@@ -168,21 +156,34 @@ bool ScrollView::OnDragBegin(const PointerEvent& event)
     PointerEvent press = event;
     press.position = event.pressPosition;
     TakeHold(press);
+    _lag = way * std::min(Pointers::Current().dragThreshold / std::max(way.Length(), 1.f), 1.f);
     _fingers.push_back(event.finger);
     return true;
 }
 
 void ScrollView::TakeHold(const PointerEvent& event)
 {
-    _grip = PullOf(event).PlaceIn(Viewport().GetObject());
+    _grip = event.PlaceIn(Viewport().GetObject());
     _start = content->AnchoredPosition();
+    _lag = {};
+}
+
+// A drag begins when the finger has gone some way. The content makes up for that on the next pixels, so that
+// it doesn't leap, and from then on lies below the finger.
+void ScrollView::CatchUp(float way)
+{
+    constexpr float HASTE = 0.25f;
+    _lag = _lag * std::max(1 - HASTE * way / std::max(_lag.Length(), 1.f), 0.f);
 }
 
 void ScrollView::OnDrag(const PointerEvent& event)
 {
     if (!IsDragged() || event.finger != _fingers.back())
         return;
-    const Vec2 way = PullOf(event).PlaceIn(Viewport().GetObject()) - _grip;
+    CatchUp(event.delta.Length());
+    PointerEvent pull = event;
+    pull.position -= _lag;
+    const Vec2 way = pull.PlaceIn(Viewport().GetObject()) - _grip;
     content->SetAnchoredPosition(_start + Vec2{isHorizontal ? way.x : 0, isVertical ? way.y : 0});
 
     const auto excess = [this](int axis)

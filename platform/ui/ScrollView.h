@@ -53,6 +53,7 @@ private:
     float Glide(int axis, float seconds);
     void MoveBy(Vec2 way);
     void TakeHold(const PointerEvent& event);
+    void CatchUp(float way);
     void TakeVelocity();
 
     Subject<Vec2> _moves;
@@ -60,6 +61,7 @@ private:
     Vec2 _told{0, 1};
     Vec2 _grip;                // Where the finger took hold of it, in the viewport.
     Vec2 _start;               // The content's place at that time.
+    Vec2 _lag;                 // How far it still lies behind the finger, in pixels.
     std::vector<int> _fingers; // Those that drag it. The last moves it, and leaves it to the one before.
 };
 }

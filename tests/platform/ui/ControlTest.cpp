@@ -7,6 +7,7 @@
 #include "platform/ui/ClickListener.h"
 #include "platform/ui/Mask.h"
 #include "platform/ui/Picture.h"
+#include "platform/ui/Pointers.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/Toggle.h"
@@ -274,6 +275,28 @@ TEST_F(ScrollTest, AFingerThatStopsItPressesNothing)
     Frames(1);
     Tap({360, 640});
     EXPECT_THAT(heard, ElementsAre("row", "listener row"));
+}
+
+TEST_F(ScrollTest, PulledThereAndBackItStaysBelowTheFinger)
+{
+    constexpr float STEP = 10;
+    Pointers::Current().dragThreshold = 25;
+    ScrollView& view = AddView("list", canvas, false, true);
+    view.SetPosition({0, 0.5f});
+    const float start = view.content->AnchoredPosition().y;
+    float finger = 640;
+    Press({360, finger});
+    const auto pull = [&](float way)
+    {
+        const float before = view.content->AnchoredPosition().y;
+        MoveTo({360, finger += way});
+        return view.content->AnchoredPosition().y - before;
+    };
+    for (int i = 0; i < 15; ++i)
+        EXPECT_LT(pull(STEP), 2 * STEP); // It never leaps.
+    EXPECT_NEAR(view.content->AnchoredPosition().y, start + 150, 0.01f);
+    for (int i = 0; i < 20; ++i)
+        EXPECT_NEAR(pull(-STEP), -STEP, 0.01f);
 }
 
 TEST_F(ScrollTest, OfTwoFingersTheLastMovesIt)
