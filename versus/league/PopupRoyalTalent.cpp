@@ -6,6 +6,7 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/PopupSimple.h"
+#include "framework/ui/popups/ScreenCover.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Button.h"
@@ -70,21 +71,12 @@ void PopupRoyalTalent::PrevOpen()
     AnalyticsHelper::RoyalSkillInit();
 }
 
-// Its buttons lie where he has just tapped to get here, and perhaps taps once more.
-void PopupRoyalTalent::PostOpen()
-{
-    _firstLook = ScreenCover::ForAMoment();
-}
-
 void PopupRoyalTalent::LoadTalents()
 {
     const auto ended = [this](bool success)
     {
         if (success)
-        {
-            _firstLook = ScreenCover::ForAMoment();
             return UpdateAll();
-        }
         Close();
         PopupNoticeText::Toast(Locale("E_NETWORK_ERROR"));
     };

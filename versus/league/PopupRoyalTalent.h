@@ -1,7 +1,6 @@
 #pragma once
 
 #include "framework/ui/popups/QelPopup.h"
-#include "framework/ui/popups/ScreenCover.h"
 #include "platform/draw/pictures/Sprite.h"
 #include "versus/league/RoyalTalentController.h"
 
@@ -26,7 +25,6 @@ public:
     using ETalentType = RoyalTalent::ETalentType;
 
     void PrevOpen() override;
-    void PostOpen() override;
     void OnButtonEvent(platform::Button& button) override;
 
     void HideItemDesc(ETalentType inTalentType); // Hides the descriptions of all others.
@@ -72,6 +70,5 @@ private:
     RoyalTalentController* Controller = nullptr;
     std::map<ETalentType, platform::Ref<PopupRoyalTalentItem>> talentViews;
     platform::Ref<GoodsTopUI> _goodsTopUI;
-    ScreenCover _firstLook;
 };
 }

@@ -99,7 +99,9 @@ TEST_F(LeagueJourney, ATalentYetToBeLearntTellsWhatItsFirstLevelBrings)
 TEST_F(LeagueJourney, WhoTapsTwiceOnTheTalentsBuysNone)
 {
     ArriveWith(1000);
-    TapAgainAndAgain("BTN_Talent", 1);
+    TapAgainAndAgain("BTN_Talent", 0.4);
+    player.WaitForPopup("PopupRoyalTalent");
+    EXPECT_TRUE(player.CanTap("BTN_GetTenTalents"));
     player.Wait(5);
     EXPECT_EQ(Levels(), 0);
     player.Tap("BTN_GetTenTalents").Wait(6);
