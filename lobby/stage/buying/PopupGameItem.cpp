@@ -3,6 +3,7 @@
 #include "analytics/AnalyticsHelper.h"
 #include "framework/core/controllers/QelAppController.h"
 #include "framework/core/text/ProjectExtensions.h"
+#include "framework/ui/controls/CommonButton.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/rewards/RewardData.h"
 #include "lobby/stage/StagePopups.h"
@@ -93,6 +94,12 @@ void PopupGameItem::OnBuy()
 
 void PopupGameItem::OnBought()
 {
+    // The buttons that begin the stage lie below, and he may still tap.
+    if (const PopupGameStart* start = PopupManager::Instance().GetPopup<PopupGameStart>())
+    {
+        for (CommonButton* button : start->GetObject().GetAllInChildren<CommonButton>())
+            button->Rest();
+    }
     IGData::Result::CashSpent += _package->cash;
     SetParam(KEY_RESULT, true);
     Close();

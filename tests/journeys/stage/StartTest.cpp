@@ -185,6 +185,19 @@ TEST_F(Start, AMissingItemIsBoughtOnceAndThenCoinsRunOut)
     EXPECT_EQ(Books().coins, 40);
 }
 
+TEST_F(Start, WhoTapsOnWhileAnItemIsBoughtDoesNotBeginTheStage)
+{
+    StartWith({.stage = 8, .coins = 100});
+    player.Tap("BTN_Stage").Tap(FIRST_ITEM).WaitForPopup("PopupGameItem");
+    const platform::Vec2 place = player::Sight::AreaOf(*player::Sight::Find("BTN_Normal").at(0)).Center();
+    for (int taps = 0; taps < 6; ++taps)
+        player.TapAt(place).Wait(0.12);
+    player.WaitFor("+2 Moves x3: all yours!").Wait(2);
+    EXPECT_EQ(player::Sight::TopPopup(), "PopupGameStart");
+    EXPECT_EQ(Books().coins, 40);
+    EXPECT_EQ(Books().hearts, 3);
+}
+
 TEST_F(Start, APriceThatWasRaisedMeanwhileIsReadBeforeItIsPaid)
 {
     StartWith({.stage = 8, .coins = 100});
