@@ -63,7 +63,7 @@ void RecommendPoints(Visitor& visitor)
     visitor.LookAt("PopupRecommendPoint", "rewards", 2).Tap("BTN_Get");
     visitor.LookAt("PopupCommonReward", "claimed").Tap("BTN_OK").WaitForPopup("PopupRecommendPoint");
     visitor.player.Tap("BTN_MainInfo");
-    visitor.Look("explained").Tap("BTN_BG").Tap("BTN_RewardInfo");
+    visitor.Look("explained").Tap("PopupRecommendPoint/Background").Tap("BTN_RewardInfo");
     visitor.Look("rewards-explained");
     visitor.clock->Advance(4.3 * DAY);
     visitor.player.Restart().Tap("OfferRPEvent");
