@@ -189,7 +189,8 @@ TEST_F(Start, WhoTapsOnWhileAnItemIsBoughtDoesNotBeginTheStage)
 {
     StartWith({.stage = 8, .coins = 100});
     player.Tap("BTN_Stage").Tap(FIRST_ITEM).WaitForPopup("PopupGameItem");
-    const platform::Vec2 place = player::Sight::AreaOf(*player::Sight::Find("BTN_Normal").at(0)).Center();
+    const platform::Vec2 middle = player::Sight::AreaOf(*player::Sight::Find("BTN_Normal").at(0)).Center();
+    const platform::Vec2 place = middle + platform::Vec2{60, 0}; // where a button below starts the stage
     for (int taps = 0; taps < 6; ++taps)
         player.TapAt(place).Wait(0.12);
     player.WaitFor("+2 Moves x3: all yours!").Wait(2);
