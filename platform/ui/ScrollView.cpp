@@ -33,6 +33,11 @@ float Rubber(float beyond, float view)
 }
 }
 
+void ScrollView::OnCreated()
+{
+    Pointers::Current();
+}
+
 UiRect& ScrollView::Viewport() const
 {
     return viewport ? *viewport : UiRect::On(GetObject());

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/draw/Renderer.h"
 #include "platform/time/Subject.h"
 #include "platform/ui/PointerHandlers.h"
 #include "platform/ui/UiRect.h"
@@ -12,7 +13,9 @@ class ScrollBar;
 
 // A window on a larger content that is moved by dragging. A drag across its axis goes on to the
 // handlers above, such as a pager around a list; a control inside may take a drag before it.
-class ScrollView : public Behaviour, public DragHandler, public WheelHandler
+// It shows nothing itself, but stands among what is drawn, so that a finger finds it on all of its area, also
+// between the things in it.
+class ScrollView : public Renderer, public DragHandler, public WheelHandler
 {
 public:
     bool isHorizontal = false;
@@ -39,6 +42,9 @@ public:
     void SetVelocity(Vec2 velocity) { _velocity = velocity; }
     bool IsDragged() const { return !_fingers.empty(); }
 
+    void Draw(Painter& painter) override {}
+    bool IsTouchedAt(Vec2 world) const override { return Viewport().Contains(world); }
+    void OnCreated() override;
     void OnLateFrame() override;
     void OnDisabled() override;
     bool OnDragPrepare(const PointerEvent& event) override;

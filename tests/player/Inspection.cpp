@@ -1,10 +1,16 @@
 #include "tests/player/Inspection.h"
 
 #include "platform/device/Display.h"
+#include "platform/draw/Canvas.h"
+#include "platform/draw/CanvasGroup.h"
+#include "platform/draw/output/Screen.h"
+#include "platform/scene/World.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
+#include "platform/ui/Pointers.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/TextField.h"
+#include "shell/pages/HorizontalScrollSnap.h"
 #include "tests/player/Sight.h"
 
 #include <regex>
@@ -61,6 +67,43 @@ bool LeavesSafeArea(const Object& control)
     const bool leavesEnds = area.y + SLACK < safe.y || area.Top() - SLACK > safe.Top();
     return (leavesSides && !(list && list->isHorizontal)) || (leavesEnds && !(list && list->isVertical));
 }
+
+// A finger that comes down there can't turn the pager's pages, though nothing lies over them: what does, as
+// bars and popups, has a canvas of its own.
+bool LosesSwipe(const Object& pager, Vec2 place)
+{
+    const Object* touched = Pointers::FindAt(place);
+    if (touched && touched->IsInside(pager))
+        return !CanvasGroup::AllowsInput(*touched) && CanvasGroup::AllowsInput(pager);
+    return !touched || touched->GetInParents<Canvas>() == pager.GetInParents<Canvas>();
+}
+
+bool LosesSwipes(const Object& pager)
+{
+    constexpr float STEP = 80; // pixels
+    const Rect area = Sight::AreaOf(pager);
+    const Rect screen{0, 0, Screen::Size().x, Screen::Size().y};
+    for (float x = area.x + STEP / 2; x < area.Right(); x += STEP)
+    {
+        for (float y = area.y + STEP / 2; y < area.Top(); y += STEP)
+        {
+            if (screen.Contains({x, y}) && LosesSwipe(pager, {x, y}))
+                return true;
+        }
+    }
+    return false;
+}
+
+std::vector<const Object*> Pagers()
+{
+    std::vector<const Object*> pagers;
+    for (const Object* root : World::Current().Roots())
+    {
+        for (const auto* pager : root->GetAllInChildren<game::HorizontalScrollSnap>())
+            pagers.push_back(&pager->GetObject());
+    }
+    return pagers;
+}
 }
 
 std::vector<std::string> InspectScreen()
@@ -79,6 +122,11 @@ std::vector<std::string> InspectScreen()
     {
         if (LeavesSafeArea(*control))
             flaws.push_back("outside of the safe area: " + Sight::PathOf(*control));
+    }
+    for (const Object* pager : Pagers())
+    {
+        if (LosesSwipes(*pager))
+            flaws.push_back("loses swipes: " + Sight::PathOf(*pager));
     }
     return flaws;
 }

@@ -2,6 +2,7 @@
 
 #include "framework/core/text/ProjectExtensions.h"
 #include "platform/ui/Label.h"
+#include "platform/ui/Picture.h"
 #include "tests/tour/Edition.h"
 #include "tests/tour/Visitor.h"
 
@@ -44,7 +45,12 @@ TEST_F(TourTest, FindsEachKindOfFault)
     tour.Visit("spoilt",
                [](Visitor& visitor)
                {
-                   visitor.Arrive().Tap("BTN_Setting");
+                   visitor.Arrive();
+                   Object& wall = Object::Create("Wall", Shown("Pager").Parent());
+                   wall.Add<Picture>().GetRect().SetSize({200, 200});
+                   visitor.Look("wall");
+                   wall.Destroy();
+                   visitor.player.Tap("BTN_Setting");
                    visitor.LookAt("PopupSetting", "sound");
                    Label& title = *Shown("PopupSetting/TXT_Title").Get<Label>();
                    title.text = std::string(60, 'W');
@@ -76,8 +82,8 @@ TEST_F(TourTest, FindsEachKindOfFault)
          {"spoilt-long: leaves its box", "spoilt-high: leaves its box", "spoilt-button: leaves its box",
           "spoilt-key: no text for a player", "spoilt-notch: no text for a player",
           "spoilt-notch: outside of the safe area", "spoilt-edge: outside of the safe area",
-          "spoilt-beyond: outside of the safe area", "in the log: no text NO_KEY",
-          "in the log: Out of clover", "waited in vain for \"BTN_Nowhere\"",
+          "spoilt-beyond: outside of the safe area", "spoilt-wall: loses swipes",
+          "in the log: no text NO_KEY", "in the log: Out of clover", "waited in vain for \"BTN_Nowhere\"",
           "never shown: Prefab/Popup/PopupAppExit"})
         EXPECT_THAT(tour.Faults(), Contains(HasSubstr(fault)));
     for (const char* sound : {"spoilt-sound:", "never shown: Prefab/Popup/PopupSetting"})

@@ -178,11 +178,12 @@ TEST_F(ControlTest, AChangeByCodeCountsLikeThePlayers)
 class ScrollTest : public ControlTest
 {
 protected:
-    // A window of 400 x 400 on a content of 1000 x 1000 at its upper left.
+    // A window of 400 x 400 on a content of 1000 x 1000 at its upper left. Nothing is drawn there.
     ScrollView& AddView(const char* name, Object& parent, bool isHorizontal, bool isVertical)
     {
-        Object& object = Box(name, {360, 640}, &parent);
+        Object& object = Object::Create(name, &parent);
         UiRect::On(object).SetSize({400, 400});
+        object.SetWorldPosition({360, 640});
         auto& view = object.Add<ScrollView>();
         view.isHorizontal = isHorizontal;
         view.isVertical = isVertical;
