@@ -17,13 +17,15 @@ using platform::UiRect;
 using platform::Vec2;
 using ProjectExtensions::Locale;
 
-FIELDS(GuideRoyalImageItem, IMG_Mask, IMG_GuideLine, IMG_Guide, TXT_Info, TXT_Gudie, BTN_Go, OBJ_InfoUI)
+FIELDS(GuideRoyalImageItem, IMG_Mask, IMG_GuideLine, IMG_Guide, TXT_Info, IMG_PointBG, TXT_Gudie, BTN_Go,
+       OBJ_InfoUI)
 TEMPLATE(GuideRoyalImageItem, "Prefab/Popup/PopupRoyalGuide/GuideRoyalImageItem")
 
 namespace
 {
 constexpr int WELCOME = 1;
 constexpr int WHOLE_SCREEN = 2; // A tall picture that speaks for itself.
+constexpr int ATTACK_POINTS = 11;
 
 void Place(platform::Object& object, Vec2 at, Vec2 size)
 {
@@ -59,6 +61,11 @@ void GuideRoyalImageItem::ShowPicture(int number)
     Place(*IMG_GuideLine, isTall ? Vec2{-98, -191} : Vec2{0, -51}, isTall ? Vec2{336, 580} : Vec2{552, 272});
     TXT_Info->GetObject().SetActive(!isTall);
     OBJ_InfoUI->SetActive(isTall);
+
+    const bool isAboutPoints = number == ATTACK_POINTS;
+    IMG_PointBG->SetActive(isAboutPoints);
+    if (isAboutPoints)
+        TXT_Info->GetRect().SetAnchoredPosition({0, -250});
 }
 
 void GuideRoyalImageItem::OfferReplay(int number)

@@ -28,6 +28,7 @@ private:
     platform::Ref<platform::Object> IMG_GuideLine; // The picture's frame.
     platform::Ref<platform::Picture> IMG_Guide;
     platform::Ref<platform::Label> TXT_Info;
+    platform::Ref<platform::Object> IMG_PointBG; // Sets off the last page's words.
     platform::Ref<platform::Label> TXT_Gudie;
     platform::Ref<platform::Button> BTN_Go;
     platform::Ref<platform::Object> OBJ_InfoUI; // The names of what a match shows.
