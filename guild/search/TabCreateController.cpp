@@ -8,10 +8,12 @@
 #include "guild/model/FamilyInfoUtil.h"
 #include "guild/ports/GuildPagePort.h"
 #include "platform/scene/template/Fields.h"
+#include "platform/time/MessageBus.h"
 #include "platform/time/Random.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/TextField.h"
+#include "server/model/components/EServerModelUpdateEventKey.h"
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
 #include "services/words/Checker.h"
@@ -52,7 +54,19 @@ void TabCreateController::OnCreated()
     QelUI::OnCreated();
     _inputFamName->Changes().Subscribe(*this, [this](const std::string& text)
                                        { _inputFamName->text = ProjectExtensions::RemoveEmoji(text); });
+    using Key = EServerModelUpdateEventKey;
+    platform::MessageBus::Of<Key>().Subscribe(*this,
+                                              [this](Key key)
+                                              {
+                                                  if (key == Key::statics)
+                                                      ShowFee();
+                                              });
+    ShowFee();
     Empty();
+}
+
+void TabCreateController::ShowFee()
+{
     TXT_Coin->text =
         std::to_string(Systems::GetValue(ESystem::FAMILY_CREATE_FEE_CASH, FamilyInfoUtil::FOUNDING_FEE));
 }

@@ -23,6 +23,7 @@ public:
     void OnButtonEvent(platform::Button& button) override;
 
 private:
+    void ShowFee();
     void Empty(); // Also draws a badge.
     std::optional<std::string> Objection() const;
     void OnClickCreate();

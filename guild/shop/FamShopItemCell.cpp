@@ -98,6 +98,8 @@ void FamShopItemCell::OnBuy()
     {
         if (success)
             OnBought();
+        else
+            _popup->SetShopList(); // Its price may have changed.
     };
     Server::Instance().familyShop_buy(CoverCall(*_popup, answered),
                                       ServerModel::Instance().family_info()->FamilyInfoId(), _offer.goods->id,

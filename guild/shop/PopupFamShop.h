@@ -38,13 +38,13 @@ public:
 
     void OnNewSecond() override;
 
+    void SetShopList(); // With the present prices.
     void UpdateUI();
 
     std::vector<Offer> offers;
 
 private:
     void RequestOffers();
-    void SetShopList();
 
     platform::Ref<platform::Button> BTN_Close;
     platform::Ref<platform::Label> TXT_RefreshTime;

@@ -66,8 +66,6 @@ void RoyalTalentModel::CreateStatics()
 {
     STATIC_TALENT_MAX_LEVEL = Systems::GetValue("talent_max_level", 10);
     STATIC_TALENT_TOTAL_LEVEL_STAGE = Systems::GetValue("talent_total_level_stage", 10);
-    STATIC_TALENT_COST = Systems::GetValue("talent_cost", 50);
-    STATIC_TALENT_COST_ADD = Systems::GetValue("talent_cost_add", 0);
 
     staticData.clear();
     for (const Growth& talent : TALENTS)
@@ -131,9 +129,19 @@ int RoyalTalentModel::GetUpgradableLevelCount(int inClearedStage) const
     return std::clamp(GetLevelLimit(inClearedStage) - GetTotalLevel(), 0, MAX_UPGRADE_OFFSET);
 }
 
+int RoyalTalentModel::STATIC_TALENT_COST()
+{
+    return Systems::GetValue("talent_cost", 50);
+}
+
+int RoyalTalentModel::STATIC_TALENT_COST_ADD()
+{
+    return Systems::GetValue("talent_cost_add", 0);
+}
+
 int RoyalTalentModel::GetUpgradeCost(int inTargetLevel)
 {
-    return STATIC_TALENT_COST + STATIC_TALENT_COST_ADD * (inTargetLevel - 1);
+    return STATIC_TALENT_COST() + STATIC_TALENT_COST_ADD() * (inTargetLevel - 1);
 }
 
 int RoyalTalentModel::GetStageLimitToLevelUp(int inCurrentTotalLevel)

@@ -29,8 +29,9 @@ public:
     // Rows of the table `systems`, read by each new model.
     static inline int STATIC_TALENT_MAX_LEVEL = 10;         // For one talent.
     static inline int STATIC_TALENT_TOTAL_LEVEL_STAGE = 10; // Cleared stages for each level.
-    static inline int STATIC_TALENT_COST = 50;              // For the first level.
-    static inline int STATIC_TALENT_COST_ADD = 0;           // More for each that he has.
+    // The prices are those of the present table.
+    static int STATIC_TALENT_COST();     // For the first level.
+    static int STATIC_TALENT_COST_ADD(); // More for each that he has.
     static int TOTAL_MAX_LEVEL();
 
     RoyalTalentModel(); // Asks the server for the levels.

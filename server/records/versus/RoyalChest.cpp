@@ -38,9 +38,8 @@ int RoyalChest::Static::RoyalChestTime(EType inChestType)
 
 int RoyalChest::Static::RoyalChestTimeCost(int inRemainMinutes)
 {
-    static SessionGlobal<int> costPerHour([] { return Systems::GetValue("royal_chest_time_cost", 3); });
     const int startedHours = inRemainMinutes / 60 + (inRemainMinutes % 60 > 0 ? 1 : 0);
-    return *costPerHour * startedHours;
+    return Systems::GetValue("royal_chest_time_cost", 3) * startedHours;
 }
 
 int RoyalChest::Static::RoyalChestCount(EType inChestType)

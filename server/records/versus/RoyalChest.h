@@ -18,7 +18,7 @@ struct RoyalChest : Record<RoyalChest>
     static constexpr int CHEST_REWARD_MAX_COUNT = 3;
     NAMED_MEMBER_ENUM(EType, int, silver, gold, platinum);
 
-    // The rules of all chests. Each stays as the table `systems` had it when first asked for.
+    // The rules of all chests. Each but the price stays as the table `systems` had it when first asked for.
     struct Static
     {
         static int RoyalChestTime(EType inChestType);       // The minutes that it takes to open.

@@ -130,12 +130,6 @@ void Books::SpendHearts(Player& player, int64_t count) const
     player.hearts -= count;
 }
 
-void Books::SpendCoins(Player& player, int64_t count) const
-{
-    Require(player.coins >= count, "too few coins", Refusal::TOO_FEW_COINS);
-    player.coins -= count;
-}
-
 std::string Books::Grant(Player& player, std::string_view goods) const
 {
     std::vector<RewardData> rewards = RewardData::ParseItemIDs(goods, true);

@@ -29,9 +29,7 @@ public:
 
     // "1:0:100,3:4001:2". Gives back what he has got: goods that nobody knows are only logged.
     std::string Grant(Player& player, std::string_view goods) const;
-    // Both refuse the request where he has too few.
-    void SpendCoins(Player& player, int64_t count) const;
-    void SpendHearts(Player& player, int64_t count) const;
+    void SpendHearts(Player& player, int64_t count) const; // Refuses the request where he has too few.
     int64_t FullHearts() const;
     int LeagueGrade(const Player& player) const; // 1 at least
     int GradeAt(int64_t leagueScore) const;      // The one that begins there or before.

@@ -28,7 +28,7 @@ void Buy(Call& call)
         --chips;
     }
     else
-        call.books.SpendCoins(me, game::RewardData(call.tables.Text("royal_boost_cost")).reward_count);
+        call.SpendCoins(game::RewardData(call.tables.Text("royal_boost_cost")).reward_count);
     me.flags[HELD] = std::to_string(id);
     ShowFlags(call);
     ShowGoods(call);

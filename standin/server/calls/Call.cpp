@@ -84,6 +84,19 @@ Player& Call::Become(Player player)
     return *_me;
 }
 
+void Call::SpendCoins(int64_t count)
+{
+    RequirePresentPrices();
+    Require(Me().coins >= count, "too few coins", Refusal::TOO_FEW_COINS);
+    Me().coins -= count;
+}
+
+void Call::RequirePresentPrices() const
+{
+    Require(books.upToDate.contains(_request.deviceId), "he may have read another price",
+            Refusal::OLD_PRICES);
+}
+
 // The game never asks a guest to move his account, so he is at home wherever his login works.
 bool Call::IsOnHisDevice(const Player& player) const
 {

@@ -43,6 +43,9 @@ public:
     Player& Me(std::string_view parameter = "user_id");
     // Called by those that find their player otherwise.
     Player& Become(Player player);
+    // Refuses who may still read other prices than these tables have, and where he has too few.
+    void SpendCoins(int64_t count);
+    void RequirePresentPrices() const;
     const std::optional<Player>& Caller() const { return _me; }
 
     // ---- The answer, by the keys of the game's model

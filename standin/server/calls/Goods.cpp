@@ -85,11 +85,9 @@ void BuyPackage(Call& call)
     if (package.cash == 0 && static_cast<Category>(package.category) == Category::GAME_CONTINUE)
         return ContinueForFree(call);
     Require(package.cash > 0, "coins don't buy that package");
-    Require(call.books.upToDate.contains(call.Asked().deviceId), "he may have read another price",
-            Refusal::OLD_PRICES);
     for (int64_t left = call.Number("count", 1, MOST_PACKAGES_AT_ONCE); left > 0; --left)
     {
-        call.books.SpendCoins(call.Me(), package.cash);
+        call.SpendCoins(package.cash);
         call.Reward(package.item_ids);
     }
 }

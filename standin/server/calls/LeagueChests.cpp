@@ -97,9 +97,9 @@ void SkipWait(Call& call)
             Refusal::ALREADY_RECEIVED);
     const int64_t price =
         HasSeenAdSince(call, chest.started) ? 0 : PriceOf(call, chest.opens - call.now.time);
-    Require(RewardData(call.Text("cost")).reward_count >= price, "it costs more than he has agreed to");
     if (price > 0)
-        call.books.SpendCoins(call.Me(), price);
+        call.SpendCoins(price);
+    Require(RewardData(call.Text("cost")).reward_count >= price, "it costs more than he has agreed to");
     chest.opens = call.now.time;
     ShowLeagueChests(call);
     ShowGoods(call);

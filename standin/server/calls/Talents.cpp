@@ -70,7 +70,7 @@ void Train(Call& call)
     }
     Require(total <= limit, "he has to clear more stages first");
     if (price > 0)
-        call.books.SpendCoins(me, price);
+        call.SpendCoins(price);
     ShowTalents(call);
     ShowGoods(call);
 }

@@ -152,7 +152,10 @@ PostedCalls::Response PostedCalls::Refuse(const Refusal& refusal)
 // If this answer is lost, the same form comes again, and is still no word on the new prices.
 void PostedCalls::BringPrices(JsonNode& answer)
 {
-    answer.Set("statics", JsonNode::Object().Set("item_package", _books.tables.All()["item_package"]));
+    JsonNode tables = JsonNode::Object();
+    for (const char* name : {"item_package", "family_shop", "systems"})
+        tables.Set(name, _books.tables.All()[name]);
+    answer.Set("statics", std::move(tables));
     _books.ledger.KeepAnswer(FormKey(), answer.ToText());
     _books.upToDate.insert(_deviceId);
 }

@@ -1,9 +1,14 @@
 // What the player builds up between matches costs him what the server's books say, whatever the line does.
 #include "assets/sound/SoundManager.h"
 #include "framework/core/files/UserConfig.h"
+#include "platform/time/MessageBus.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
+#include "server/model/components/EServerModelUpdateEventKey.h"
+#include "server/statics/Statics.h"
+#include "server/statics/service/Systems.h"
 #include "standin/server/books/Moment.h"
+#include "standin/server/books/Refusal.h"
 #include "tests/journeys/versus/MatchJourney.h"
 #include "tests/player/Sight.h"
 #include "versus/match/BlitzManager.h"
@@ -161,6 +166,33 @@ TEST_F(LeagueJourney, HisBoostIsHeardOnlyWhereItsCardIs)
     for (const double end = phone.Now() + 5; phone.Now() < end; phone.Frames(1))
         ASSERT_FALSE(isHeard());
     player.ReachHome().Tap("BlitzButton").WaitUntil("the fanfare", isHeard);
+}
+
+TEST_F(LeagueJourney, APriceThatWasRaisedMeanwhileIsReadBeforeItIsPaid)
+{
+    constexpr const char* NOTICE = "Our prices may have changed.\nPlease have another look.";
+    const auto makeCheaper = [](const char* key, const char* price)
+    {
+        const auto row = std::make_shared<game::ServerStatics::Systems>(price);
+        row->key = key;
+        game::Statics::Instance().systems.Put(row);
+        platform::MessageBus::Send(game::EServerModelUpdateEventKey::statics);
+    };
+    StartAfterMatches(1);
+    const int64_t coins = Books().coins;
+    makeCheaper("royal_boost_cost", "1:0:3");
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "royal/boost", .code = standin::Refusal::OLD_PRICES});
+    EXPECT_EQ(player.Reads("BTN_BoostDraw/TXT_Coin"), "3");
+    player.Tap("BTN_BoostDraw").WaitFor(NOTICE);
+    EXPECT_EQ(player.Reads("BTN_BoostDraw/TXT_Coin"), "10");
+
+    makeCheaper("talent_cost", "3");
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "atalent/inc", .code = standin::Refusal::OLD_PRICES});
+    player.Tap("BTN_Talent").WaitForPopup("PopupRoyalTalent").Wait(2);
+    EXPECT_EQ(player.Reads("BTN_GetTalent_Small/TXT_GetTalentCost1"), "3");
+    player.Tap("BTN_GetTalent_Small").WaitFor(NOTICE);
+    EXPECT_EQ(player.Reads("BTN_GetTalent_Small/TXT_GetTalentCost1"), "10");
+    EXPECT_EQ(Books().coins, coins);
 }
 
 TEST_F(LeagueJourney, WhoTapsUntilHisBoostComesPaysForOne)

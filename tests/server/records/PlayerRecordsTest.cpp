@@ -174,12 +174,14 @@ TEST_F(PlayerRecordsTest, AChestKeepsWhatItCouldLastRead)
     EXPECT_TRUE(chest->Ready());
 }
 
-TEST_F(PlayerRecordsTest, TheRulesOfChestsAreReadOnce)
+TEST_F(PlayerRecordsTest, TheRulesOfChestsAreReadOnceButForThePrice)
 {
     using Rules = RoyalChest::Static;
     using enum RoyalChest::EType;
     for (const auto& [minutes, cost] : {std::pair{0, 0}, {1, 3}, {60, 3}, {61, 6}})
         EXPECT_EQ(Rules::RoyalChestTimeCost(minutes), cost);
+    SetSystem("royal_chest_time_cost", "5");
+    EXPECT_EQ(Rules::RoyalChestTimeCost(61), 10);
     EXPECT_EQ(Rules::RoyalChestTime(gold), 3);
     SetSystem("royal_chest_count", "5:7");
     EXPECT_EQ(Rules::RoyalChestCount(gold), 7);

@@ -67,6 +67,34 @@ TEST_F(BooksTest, WhoMayHaveReadOldPricesFirstGetsTheNewOnesThoughAnAnswerIsLost
     EXPECT_EQ(Books().coins, coins - 90);
 }
 
+TEST_F(BooksTest, WhateverCostsCoinsWaitsUntilHeHasReadThePresentPrices)
+{
+    Change(
+        [](Player& player)
+        {
+            player.SkipTo(31);
+            player.coins = 1000;
+        });
+    phone.Call("royal/chest"); // The first begins to open.
+    const Caller::Entry PURCHASES[] = {
+        {"royal/boost", {{"boost_id", "1"}, {"by_item", "0"}}},
+        {"royal/init/chest", {{"type", "silver"}, {"cost", "1:0:3"}}},
+        {"atalent/inc", {{"update_info", R"({"1":"1"})"}}},
+        {"familymanagement/family/create",
+         {{"name", "Teapots"}, {"desc", "tea"}, {"badge", "3"}, {"type", "1"}, {"req_user_stage", "10"}}},
+    };
+    for (const auto& [call, parameters] : PURCHASES)
+    {
+        Caller another(server.Url(), "a phone on which he hasn't tried " + call);
+        another.userId = phone.userId;
+        const int64_t coins = Books().coins;
+        EXPECT_EQ(ErrorOf(another.Call(call, parameters)), Refusal::OLD_PRICES) << call;
+        EXPECT_EQ(Books().coins, coins) << call;
+        EXPECT_EQ(ErrorOf(another.Call(call, parameters)), 0) << call;
+        EXPECT_LT(Books().coins, coins) << call;
+    }
+}
+
 TEST_F(BooksTest, AClearGivesTheHeartBackAndPaysOnce)
 {
     const int64_t coins =

@@ -10,9 +10,11 @@
 #include "platform/motion/Animator.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
+#include "platform/time/MessageBus.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
+#include "server/model/components/EServerModelUpdateEventKey.h"
 #include "server/statics/service/Systems.h"
 #include "shell/bars/AttrHelper.h"
 #include "shell/calls/CoverCall.h"
@@ -31,14 +33,26 @@ FIELDS(RoyalBoostView, OBJ_Lock, OBJ_Open, IMG_Bg, SKEL_BoostIcon, TXT_BoostGrad
 
 void RoyalBoostView::OnFirstFrame()
 {
-    boostCost = RewardData(ServerStatics::Systems::GetValue("royal_boost_cost")).reward_count;
-    TXT_Coin->text = std::to_string(boostCost);
+    ShowCost();
+    using Key = EServerModelUpdateEventKey;
+    platform::MessageBus::Of<Key>().Subscribe(*this,
+                                              [this](Key key)
+                                              {
+                                                  if (key == Key::statics)
+                                                      ShowCost();
+                                              });
     BTN_BoostDraw->OnButtonClickEvent.Subscribe(*this, [this](CommonButton*) { OnClickDraw(); });
     BTN_ItemHelp->Clicks().Subscribe(*this, [](platform::Button*)
                                      { PopupManager::Instance().ShowUnlessOpen<PopupRoyalBoostGuide>(); });
     RoyalBoostController& boosts = RoyalBoostController::GetController();
     boosts.NextBoost.Subscribe(*this, [this](const auto& boost) { UpdateView(boost); });
     UpdateView(boosts.CurrentBoost);
+}
+
+void RoyalBoostView::ShowCost()
+{
+    boostCost = RewardData(ServerStatics::Systems::GetValue("royal_boost_cost")).reward_count;
+    TXT_Coin->text = std::to_string(boostCost);
 }
 
 void RoyalBoostView::UpdateView(const std::optional<RoyalBoost>& boost)

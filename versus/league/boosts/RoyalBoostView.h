@@ -29,6 +29,7 @@ public:
 private:
     void ShowBoost(const RoyalBoost& boost);
     void UpdateViewEmpty();
+    void ShowCost();
     void OnClickDraw();
 
     platform::Ref<platform::Object> OBJ_Lock;

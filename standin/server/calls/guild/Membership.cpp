@@ -69,7 +69,7 @@ void FoundGuild(Call& call)
             "another guild has that name", Refusal::NAME_IS_TAKEN);
     FillForm(call, guild);
     call.books.guilds.Found(guild, call.Me());
-    call.books.SpendCoins(call.Me(), SystemNumber(call, game::ESystem::FAMILY_CREATE_FEE_CASH, 100));
+    call.SpendCoins(SystemNumber(call, game::ESystem::FAMILY_CREATE_FEE_CASH, 100));
     ShowNewMembership(call);
     ShowGoods(call);
 }

@@ -137,6 +137,7 @@ void BuyFromShop(Call& call)
     const Article article = articles[slot.id - 1];
     const auto goods = call.tables.Get<FamilyShop>("family_shop", call.Number("family_shop_id"));
     Require(article.goods == goods.id, "other goods lie there", Refusal::TOO_LATE);
+    call.RequirePresentPrices(); // Also of what costs points.
 
     Player& me = call.Me();
     if (me.guildShopping.until != guild.offer.until)
@@ -147,7 +148,7 @@ void BuyFromShop(Call& call)
 
     const int64_t price = PriceOf(goods, article.discount);
     if (goods.ParsedCost().reward_type == static_cast<int>(EFamShopAttr::coin))
-        call.books.SpendCoins(me, price);
+        call.SpendCoins(price);
     else
     {
         Require(me.contribution >= price, "too few points", Refusal::TOO_FEW_POINTS);
