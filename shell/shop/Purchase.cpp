@@ -54,7 +54,7 @@ struct OpenOrder
 };
 platform::Global<std::vector<std::shared_ptr<OpenOrder>>> openOrders;
 
-// Of what is sold a limited number of times a second order would be paid for, and never credited. All else he
+// Of what is sold a limited number of times, an order that he may have paid for counts as one. All else he
 // can buy again in his next session, for the store may never answer.
 bool IsOnOrder(const Product& product)
 {

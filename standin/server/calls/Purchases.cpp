@@ -47,21 +47,12 @@ bool Unpack(Call& call, const ItemPackage& package)
     return hasGoods;
 }
 
-// The game counts in the same way before it lets him pay.
-bool IsSoldOut(const Payment& product, const std::vector<int64_t>& times)
-{
-    const DateTime soldSince = DateTime::Parse(product.max_pay_count_updated).value_or(DateTime::MIN);
-    const auto counts = [&](int64_t time) { return Moment::Utc(time) >= soldSince; };
-    return product.max_pay_count > 0 && std::ranges::count_if(times, counts) >= product.max_pay_count;
-}
-
+// How often a product may be bought, the game asks before he pays. What he has paid for is his.
 void Credit(Call& call)
 {
     const auto product = call.tables.Get<Payment>("payment", call.Number("cash_item_id"));
     Require(call.Number("count") == 1, "the store sells one at a time");
-    std::vector<int64_t>& times = call.Me().purchases[std::to_string(product.id)];
-    Require(!IsSoldOut(product, times), "he has bought it often enough", Refusal::ALREADY_RECEIVED);
-    times.push_back(call.now.time);
+    call.Me().purchases[std::to_string(product.id)].push_back(call.now.time);
 
     bool hasGoods = call.Reward(
         game::RewardData(game::ERewardType::COIN, product.count + product.count_bonus).GetRewardString());

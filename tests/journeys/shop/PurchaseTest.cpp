@@ -194,6 +194,22 @@ TEST_F(BrokenPurchase, TellsWhatHasComeThoughAnOlderVersionHasStoredIt)
     player.WaitFor("Sprout Pack\nHere you are!");
 }
 
+// The game may have ended before the store told of the first.
+TEST_F(ShopJourney, WhatIsSoldOnceComesAsOftenAsHeHasPaidForIt)
+{
+    player.StartAsGuestAt(5);
+    const int64_t coins = Books().coins;
+    const auto starter = game::Statics::Instance().payment.First([](const game::ServerStatics::Payment& row)
+                                                                 { return row.name == "PRODUCT_STARTER"; });
+    ASSERT_EQ(starter->max_pay_count, 1);
+    for (int order = 0; order < 2; ++order)
+        game::OwedOrder{.receipt = {}, .productId = starter->id, .name = starter->name}.Keep(
+            std::to_string(Books().id));
+    for (int thanks = 0; thanks < 2; ++thanks)
+        player.Tap("PopupPaymentSucess/BTN_OK").WaitForPopup("");
+    ExpectCoins(coins + 2 * 700);
+}
+
 TEST_F(BrokenPurchase, KeepsHimFromNoOther)
 {
     player.StartAsGuestAt(5);

@@ -223,7 +223,6 @@ TEST_F(BooksTest, WhatIsFreeIsGivenOnce)
         {"message/accept", {{"msg_id", "1"}}},
         {"coupon/use", {{"coupon_code", "welcome"}}},
         {"friend/invite/campaign", {{"invite_reward_id", "1"}}},
-        {"payment/cash/item", {{"cash_item_id", "1"}, {"count", "1"}}},
     };
     for (const auto& [call, parameters] : CLAIMS)
     {

@@ -144,21 +144,6 @@ TEST_F(EditedTablesTest, AnOrderOfWhichTheTablesKnowNothingStaysOwed)
     EXPECT_THAT(deliver()["reward_list"].ToText(), testing::HasSubstr("3:14003:1"));
 }
 
-// The game offers it again to whoever has bought it before that date, and lets him pay.
-TEST_F(EditedTablesTest, WhatIsSoldOnceIsCreditedAgainWhenItIsSoldAnew)
-{
-    const auto deliver = [this]
-    { return ErrorOf(phone.Call("payment/cash/item", {{"cash_item_id", "1"}, {"count", "1"}})); };
-    constexpr int REFUSED = Refusal::ALREADY_RECEIVED;
-    for (const auto& [date, error] :
-         {std::pair("", REFUSED), {"2020-01-01 00:00:00", REFUSED}, {"2100-01-01 00:00:00", 0}})
-    {
-        RestartWith(Set("payment", "1", "max_pay_count_updated", date));
-        EXPECT_EQ(deliver(), 0);
-        EXPECT_EQ(deliver(), error) << date;
-    }
-}
-
 TEST_F(EditedTablesTest, AGameThatCountsHeartsByOldRulesGetsTheNewOnes)
 {
     Change([](Player& player) { player.hearts = 3; });
