@@ -120,9 +120,10 @@ struct Player
     struct EventClaims
     {
         std::string turn; // Named by its start.
+        int64_t until = 0;
         int64_t level = 0;
         int64_t latest = 0;
-        JSON_FIELDS(turn, level, latest)
+        JSON_FIELDS(turn, until, level, latest)
     };
     // From when until when a race is played. Whoever takes part notes it, so that he gets his prize whatever
     // becomes of the calendar.

@@ -42,11 +42,8 @@ std::map<int64_t, std::string> GoodsOf(const Tables& tables, int eventId)
     return goods;
 }
 
-Player::EventClaims& ClaimsOf(Call& call, const Calendar::Event& event)
+void BeginTurn(Call& call, const Calendar::Event& event, Player::EventClaims& claims)
 {
-    Player::EventClaims& claims = call.Me().eventClaims[std::to_string(event.event_id)];
-    if (claims.turn == event.start)
-        return claims;
     if (event.event_id == EEventID::RECOMMEND_POINT_EVENT)
         PointsOf(call.Me()) = 0;
     const auto goods = GoodsOf(call.tables, event.event_id);
@@ -55,6 +52,14 @@ Player::EventClaims& ClaimsOf(Call& call, const Calendar::Event& event)
     if (!goesOn)
         claims = {};
     claims.turn = event.start;
+}
+
+Player::EventClaims& ClaimsOf(Call& call, const Calendar::Event& event)
+{
+    Player::EventClaims& claims = call.Me().eventClaims[std::to_string(event.event_id)];
+    if (claims.turn != event.start)
+        BeginTurn(call, event, claims);
+    claims.until = Calendar::PeriodOf(event).until;
     return claims;
 }
 
@@ -162,7 +167,7 @@ bool HasReached(Call& call, const Calendar::Event& event, int64_t level)
     return Calendar::IsPlayed(event, call.now) && latest / Moment::DAY != call.now.time / Moment::DAY;
 }
 
-// What he reaches later is for the next turn. One that was switched off may come back, but its gifts don't.
+// What he reaches after its end is for the next turn. Until then one that is switched off may come back.
 std::string MissedGifts(Call& call)
 {
     constexpr int64_t ALL = INT32_MAX;
@@ -174,7 +179,7 @@ std::string MissedGifts(Call& call)
         if (eventId == EEventID::EVENT_ATTEND || claims.level == ALL)
             continue;
         const auto event = Calendar::Find(call.tables, call.now, eventId);
-        if (event && event->start == claims.turn)
+        if (event ? event->start == claims.turn : call.now.time < claims.until)
             continue;
         for (const auto& [level, goods] : GoodsOf(call.tables, eventId))
             if (level > claims.level && HasEarned(me, eventId, level))

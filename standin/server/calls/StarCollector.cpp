@@ -59,7 +59,7 @@ void JoinStarRace(Call& call)
     me.starRace.season = event.GetSeasonNumber(); // Its start may have been moved since he has joined.
     me.starRace.period = period;
     if (me.starRace.rewarded == 0 && Calendar::IsPlayed(event, call.now))
-        me.starRace.place = 0; // Fixed while the race was switched off, for somebody else's prize.
+        me.starRace.place = 0; // Fixed for somebody whose race has ended earlier.
     ShowStarEntry(call);
 }
 
@@ -133,7 +133,7 @@ void PayStarCollector(Call& call)
     ShowStarEntry(call);
 }
 
-// Without a calendar that knows his race, it is over at once.
+// While no race is on, his goes on until its own end: it may have been switched off for a while.
 std::string MissedStarPrize(Call& call)
 {
     Player::StarRace& race = call.Me().starRace;
@@ -143,9 +143,9 @@ std::string MissedStarPrize(Call& call)
         if (const auto his = Calendar::Find(call.tables, {race.joined}, game::EEventID::STAR_COLLECTOR))
             race.period = Calendar::PeriodOf(*his);
     const auto present = Calendar::Find(call.tables, call.now, game::EEventID::STAR_COLLECTOR);
-    if (present && HasJoined(call.Me(), Calendar::PeriodOf(*present)))
-        return {};
-    return TakeStarPrize(call);
+    const bool goesOn =
+        present ? HasJoined(call.Me(), Calendar::PeriodOf(*present)) : call.now.time < race.period.until;
+    return goesOn ? "" : TakeStarPrize(call);
 }
 
 const Prizes STAR_PRIZE{MissedStarPrize};

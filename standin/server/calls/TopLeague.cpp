@@ -85,7 +85,7 @@ void JoinLeague(Call& call)
         if (me.topLeague.leastStage == 0)
             me.topLeague.leastStage = event->min_stage;
         if (me.topLeague.rewarded == 0)
-            me.topLeague.place = 0; // As in a star race, the league may have been off for a while.
+            me.topLeague.place = 0; // As in a star race.
     }
     Require(me.topLeague.season == season, "the league isn't open to him");
     ShowLeagueEntry(call);
@@ -210,18 +210,23 @@ void PayLeague(Call& call)
     const Player::TopLeague& league = LeagueAsked(call);
     Require(league.rewarded == 0, "he has had the reward", Refusal::ALREADY_RECEIVED);
     const auto event = FindSeason(call, league.season);
-    Require(!event || !IsLeaguePlayed(call, *event), "the season isn't over");
+    Require(event ? !IsLeaguePlayed(call, *event) : call.now.time >= league.period.until,
+            "the season isn't over");
     call.Reward(TakeLeaguePrize(call));
     ShowLeagueEntry(call);
 }
 
+// A season that is switched off goes on until its own end, unless another one begins.
 std::string MissedLeaguePrize(Call& call)
 {
     const Player::TopLeague& league = call.Me().topLeague;
     if (league.season == 0 || league.rewarded != 0)
         return {};
     const auto event = FindSeason(call, league.season);
-    return event && IsHisSeason(league, *event) ? "" : TakeLeaguePrize(call);
+    const bool goesOn = event ? IsHisSeason(league, *event)
+                              : call.now.time < league.period.until &&
+                                    !Calendar::Find(call.tables, call.now, EEventID::TOP_LEAGUE);
+    return goesOn ? "" : TakeLeaguePrize(call);
 }
 
 const Prizes LEAGUE_PRIZE{MissedLeaguePrize};

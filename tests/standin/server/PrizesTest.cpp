@@ -375,7 +375,8 @@ private:
 TEST_F(EditedCalendarTest, WhatHeHasWonStaysHis)
 {
     constexpr double UNTIL_RACES_ARE_OVER = 25 * 3600;
-    constexpr double UNTIL_ALL_RUN_AGAIN = 21 * DAY - UNTIL_RACES_ARE_OVER;
+    constexpr double UNTIL_CONTEST_IS_OVER = 5 * DAY;
+    constexpr double UNTIL_ALL_RUN_AGAIN = 21 * DAY - UNTIL_RACES_ARE_OVER - UNTIL_CONTEST_IS_OVER;
     const struct
     {
         const char* name;
@@ -405,24 +406,15 @@ TEST_F(EditedCalendarTest, WhatHeHasWonStaysHis)
         GoTo(UNTIL_RACES_ARE_OVER);
         RestartWith(edit);
         phone.Call("message/stat");
+        EXPECT_THAT(Letters(), testing::UnorderedElementsAre("1:0:150", "1:0:500")) << name;
+        GoTo(UNTIL_CONTEST_IS_OVER);
+        phone.Call("message/stat");
         EXPECT_THAT(Letters(), testing::UnorderedElementsAre("1:0:150", "1:0:500", "1:0:20")) << name;
         RestartWith(Keep);
         phone.Call("message/stat");
         EXPECT_EQ(Letters().size(), 3) << name << ": paid twice";
         GoTo(UNTIL_ALL_RUN_AGAIN);
     }
-}
-
-// He leads the race, whose best rivals come past him only later.
-TEST_F(EditedCalendarTest, ARaceThatIsSwitchedOffPaysThePlaceThatHeHolds)
-{
-    PassTo("2026-03-03 00:00");
-    Stars(phone, "get");
-    Change([](Player& player) { player.starRace.stars = 30; });
-    ASSERT_EQ(Stars(phone, "group")["group_star_collector_info_set"][phone.userId]["rank"].Int(), 1);
-    RestartWith([](JsonNode row) { return Keep(row.Set("enabled", 0)); });
-    phone.Call("message/stat");
-    EXPECT_THAT(Letters(), testing::ElementsAre("1:0:150"));
 }
 
 TEST_F(EditedCalendarTest, AnEventRunsByWhicheverOfItsRowsIsOn)
@@ -472,21 +464,17 @@ TEST_F(EditedCalendarTest, ARaceWhoseStartIsMovedWhileItRunsPaysThePlaceThatItSh
     EXPECT_EQ(CoinsFrom(Stars(phone, "reward")), FIRST_STAR_PRIZE);
 }
 
-// The other one has asked for his prize while the races were off.
-TEST_F(EditedCalendarTest, PlacesAreOpenAgainWhenARaceGoesOn)
+// He looks in while they are off, and has no stars yet. Older books may have fixed his place then.
+TEST_F(EditedCalendarTest, ARaceThatWasOffForAWhilePaysThePlaceAtItsEnd)
 {
-    Caller other{server.Url(), "other phone"};
-    other.SignIn("QEL_GUEST", "other");
     PassTo("2026-03-02 12:00");
-    for (Caller* caller : {&phone, &other})
-    {
-        server.ChangeBooks(std::stoll(caller->userId), [](Player& player) { player.SkipTo(61); });
-        Stars(*caller, "get");
-        caller->Call("topleague", {{"season", "1"}});
-    }
+    Change([](Player& player) { player.SkipTo(61); });
+    Stars(phone, "get");
+    League("", 1);
     RestartWith([](JsonNode row) { return Keep(row.Set("enabled", 0)); });
-    other.url = phone.url;
-    other.Call("message/stat");
+    EXPECT_EQ(ErrorOf(League("/reward", 1)), Refusal::BAD_REQUEST);
+    EXPECT_THAT(Letters(), testing::IsEmpty());
+    Change([](Player& player) { player.starRace.place = player.topLeague.place = 9; });
     RestartWith(Keep);
     Stars(phone, "get");
     League("", 1);
@@ -522,14 +510,18 @@ TEST_F(EditedCalendarTest, ASeasonKeepsItsRivalsWhenNewStagesOpen)
     EXPECT_THAT(Letters(), testing::IsEmpty()) << "he has won nothing, and is last";
 }
 
-TEST_F(EditedCalendarTest, GiftsThatHaveComeByMailArentThereAgainWhenTheirEventIs)
+TEST_F(EditedCalendarTest, GiftsWaitForTheEndOfTheirEventAndArentThereAgainOnceTheyHaveComeByMail)
 {
+    constexpr double UNTIL_ITS_LAST_NIGHT = 7.5 * DAY; // when its gifts can still be taken
     const auto claim = [this](const char* level)
     { return phone.Call("aopen/reward", {{"event_id", "10003"}, {"reward_level", level}}); };
     PassTo("2026-03-03 12:00");
     Change([](Player& player) { player.SkipTo(30); });
     EXPECT_EQ(ErrorOf(claim("15")), 0);
     RestartWith([](JsonNode row) { return Keep(row.Set("enabled", 0)); });
+    phone.Call("message/stat");
+    EXPECT_THAT(Letters(), testing::IsEmpty());
+    GoTo(UNTIL_ITS_LAST_NIGHT);
     phone.Call("message/stat");
     EXPECT_THAT(Letters(), testing::ElementsAre("3:3001:1,3:3002:1,3:3003:1"));
     RestartWith(Keep);
