@@ -20,6 +20,7 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/UiRect.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Leavable.h"
 #include "server/api/calls/Surely.h"
 #include "server/model/ServerModel.h"
 #include "server/records/events/GroupStarCollectorInfo.h"
@@ -28,7 +29,6 @@
 #include "shell/features/LobbyFeature.h"
 #include "shell/pages/Page.h"
 #include "shell/ports/StageButtonPort.h"
-#include "shell/rank/RankedPlayers.h"
 #include "shell/rewards/PopupCommonReward.h"
 
 namespace game
@@ -131,7 +131,7 @@ void PopupStarCollector::OnNewSecond()
         _meRank = 0;
         StartRoutine(Co_LoadGroup());
     }
-    else if (_meData && !_isRewared && _meRank > 0)
+    else if (_meData && !_isRewared && _meRank > 0 && IsReady())
         ClaimReward();
 }
 
@@ -157,22 +157,16 @@ Routine PopupStarCollector::Co_BeginSeason()
 
 Routine PopupStarCollector::Co_LoadGroup()
 {
+    if (StarCollectorHelper::HasFinalGroup())
+    {
+        RankGroup(true);
+        co_return;
+    }
     const ScreenCover cover = ScreenCover::ForAMoment(ScreenCover::DIMMED);
     AwaitedCallbacks ranked;
     const auto isAwaited = [popup = platform::Ref(this)] { return popup && !popup->isClosed(); };
-    StarCollectorHelper::GetGroupData(request::Callback(ranked.Expect()).AwaitedWhile(isAwaited));
+    StarCollectorHelper::GetGroupData(request::Leavable(ranked.Expect()).AwaitedWhile(isAwaited));
     co_await ranked.WaitForGame();
-
-    std::vector<std::string> players;
-    std::vector<std::string> guilds;
-    for (const auto& member : StarCollectorHelper::GetSortedGroupList())
-    {
-        players.push_back(member->user_id);
-        guilds.push_back(member->family_info_id());
-    }
-    AwaitedCallbacks known;
-    RankedPlayers::Load(players, guilds, known.Expect());
-    co_await known.WaitForGame();
     RankGroup(ranked.HaveSucceeded());
 }
 

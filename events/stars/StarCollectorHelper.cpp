@@ -8,7 +8,6 @@
 #include "framework/core/time/TimeManager.h"
 #include "platform/scene/Global.h"
 #include "server/api/Server.h"
-#include "server/api/calls/Leavable.h"
 #include "server/api/calls/Unseen.h"
 #include "server/model/Asking.h"
 #include "server/model/ServerModel.h"
@@ -16,6 +15,7 @@
 #include "server/records/events/UserStarCollectorInfo.h"
 #include "server/records/player/EUserFlag.h"
 #include "shell/rank/RankPlace.h"
+#include "shell/rank/RankedPlayers.h"
 
 namespace game
 {
@@ -46,6 +46,13 @@ constexpr Setting<std::string> UNCONFIRMED_STARS{"STARS_UNCONFIRMED"};
 
 // The start of the race that he has asked to join.
 std::string& AskedRace()
+{
+    static platform::SessionGlobal<std::string> start;
+    return *start;
+}
+
+// The start of the race whose group is in the model and changes no more.
+std::string& FinalRace()
 {
     static platform::SessionGlobal<std::string> start;
     return *start;
@@ -234,18 +241,37 @@ void StarCollectorHelper::SetData(JsonNode& calls, int stage, int stars)
 void StarCollectorHelper::GetGroupData(const Callback& callback)
 {
     const auto mine = ServerModel::Instance().user_star_collector_info();
-    const auto answered = [callback](bool success)
+    const auto event = GetEnableEventData();
+    const bool isFinal = event && event->GetLeftTimeByEndTime() <= platform::TimeSpan{};
+    const auto answered = [callback, race = isFinal ? event->strStart() : ""](bool success)
     {
+        if (!success)
+            return callback(false);
+        std::vector<std::string> players;
+        std::vector<std::string> guilds;
         for (const auto& [id, member] : ServerModel::Instance().group_star_collector_info_set())
+        {
             member->user_id = id;
-        callback(success);
+            players.push_back(id);
+            guilds.push_back(member->family_info_id());
+        }
+        const auto named = [callback, race](bool)
+        {
+            FinalRace() = race;
+            callback(true);
+        };
+        RankedPlayers::Load(players, guilds, named);
     };
-    Server::Instance().starcollector_group(request::Leavable(callback.HeardBy(answered)),
-                                           mine ? ToInt(mine->season()) : 0,
+    Server::Instance().starcollector_group(callback.HeardBy(answered), mine ? ToInt(mine->season()) : 0,
                                            mine ? ToInt(mine->group_id()) : 0);
 }
 
 // ---- The group
+
+bool StarCollectorHelper::HasFinalGroup()
+{
+    return IsEnabledByStarCollector() && FinalRace() == GetStartTime();
+}
 
 StarCollectorHelper::Group StarCollectorHelper::GetSortedGroupList()
 {

@@ -42,9 +42,10 @@ void UpdateData(const request::Callback& callback);
 // Sends the stars of a cleared stage. Those that don't arrive are kept, and leave with the next UpdateData.
 void SetData(const request::Callback& callback, int stage, int stars);
 void SetData(platform::JsonNode& calls, int stage, int stars); // Adds its call to a batch.
-void GetGroupData(const request::Callback& callback);
+void GetGroupData(const request::Callback& callback);          // With the names of its players.
 
 // ---- The group
+bool HasFinalGroup();       // Whether it has come since the race has ended.
 Group GetSortedGroupList(); // The best comes first.
 int GetMeRank();            // 0 for who isn't in it.
 

@@ -1,6 +1,7 @@
 #include "events/stars/PopupStarCollector.h"
 #include "events/stars/StarCollectorHelper.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
+#include "server/api/calls/Unseen.h"
 #include "shell/due/Due.h"
 #include "shell/features/LobbyFeature.h"
 #include "shell/home/EEventPopup.h"
@@ -15,10 +16,26 @@ class StarCollectorInLobby final : public LobbyFeature
     void Refresh(AwaitedCallbacks& answers) override
     {
         if (StarCollectorHelper::IsEnabledByStarCollector())
-            StarCollectorHelper::UpdateData(answers.Expect());
+            StarCollectorHelper::UpdateData([done = answers.Expect()](bool success)
+                                            { LoadPlace(success, done); });
         if (StarCollectorHelper::IsPlaying() && StarCollectorHelper::IsExplained() &&
             !StarCollectorHelper::IsExplanationNoted())
             StarCollectorHelper::NoteExplanation(answers.Expect());
+    }
+    bool Misses() const override { return LacksPlace(); }
+
+    // His prize is that of his place in the final group.
+    static bool LacksPlace()
+    {
+        return StarCollectorHelper::IsJoined() && StarCollectorHelper::IsRewardWaiting() &&
+               !StarCollectorHelper::HasFinalGroup();
+    }
+    static void LoadPlace(bool isJoinKnown, const request::Callback& done)
+    {
+        if (isJoinKnown && LacksPlace())
+            StarCollectorHelper::GetGroupData(request::Unseen(done));
+        else
+            done(isJoinKnown);
     }
 };
 
@@ -31,7 +48,8 @@ class Race final : public Due
 {
     bool IsDue() const override
     {
-        return StarCollectorHelper::IsJoined() && (StarCollectorHelper::IsRewardWaiting() || IsNew());
+        const bool hasPlace = StarCollectorHelper::IsRewardWaiting() && StarCollectorHelper::HasFinalGroup();
+        return StarCollectorHelper::IsJoined() && (hasPlace || IsNew());
     }
     Routine Co_Show() override { return Co_Open<PopupStarCollector>(); }
     static bool IsNew() { return StarCollectorHelper::IsPlaying() && !StarCollectorHelper::IsExplained(); }

@@ -283,6 +283,21 @@ TEST_F(RacesJourney, AGroupThatCannotBeReachedHasNoPlaceForHim)
     EXPECT_THAT(player.Reads("TXT_Empty"), HasSubstr("couldn't be reached"));
 }
 
+TEST_F(RacesJourney, ItsEndGreetsHimOnceHisPlaceIsKnown)
+{
+    phone.ExpectFailedRequests();
+    ArriveAt(30);
+    server.ChangeBooks(Books().id, [](auto& books) { books.starRace.stars = 500; });
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "starcollector/group", .times = Fault::ALWAYS});
+    StartAgainAfter(DAY);
+    player.ReachHome().Wait(10);
+    EXPECT_FALSE(player.Sees("PopupStarCollector"));
+    server.EndFaults();
+    player.WaitUntil("the ceremony", [&] { return player.Sees("PopupStarCollector"); }, 150);
+    EXPECT_TRUE(player.Sees("_scrollView/Viewport/Content/Cell"));
+    player.WaitForPopup("PopupCommonReward");
+}
+
 TEST_F(RacesJourney, NoPrizeIsPromisedForAPlaceFromBeforeTheEnd)
 {
     phone.ExpectFailedRequests();
