@@ -245,7 +245,7 @@ const std::vector<Topic>& Topics()
          {"Ask with the heart button and we'll all chip in!", "Hang on, I'll see what I've got.",
           "I'm nearly out myself, but we'll share.", "Hearts are on their way, I'm sure!",
           "Chin up! You've got us."}},
-        {{"깼", "이겼", "성공", "i won", "we won", "i beat", "cleared", "did it"},
+        {{"깼", "이겼", "성공", "i won ", "we won ", "i beat", "cleared", "did it"},
          {"와, 축하해요!!", "역시! 그럴 줄 알았어요.", "대단해요. 저는 아직 거기서 헤매요.", "박수! 짝짝짝!",
           "그 기세로 한 판 더!"},
          {"Wow, congratulations!", "I knew you would!", "Amazing. I'm still stuck there.",

@@ -15,6 +15,7 @@ TEST(ClubsTest, PeopleAnswerWhatWasMeant)
         {"23탄 어떻게 깼어요?", "Really?"},
         {"They told me to use bombs", "Indeed."},
         {"I'm whistling", "Indeed."},
+        {"I won't be here tomorrow", "Indeed."},
         {"I can’t do it", "I lost"},
         {"Haven't cleared it yet", "I lost"},
         {"아직 못 깼어요", "I lost"},
