@@ -87,7 +87,7 @@ TEST_F(PointsJourney, WhoLooksAtThemAsTheContestEndsReadsSo)
 {
     clock->SetDate("2026-03-08 14:50");
     ArriveAt(15);
-    player.Tap("OfferRPEvent").WaitFor("The day's first clear earns double points!");
+    player.Tap("OfferRPEvent").WaitFor("Stages cleared today: 0/10");
     PassUntil("2026-03-09 00:00:01");
     player.WaitFor("The contest is over! Claim what you have earned.");
 }
