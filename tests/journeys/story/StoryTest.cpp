@@ -207,6 +207,14 @@ TEST_F(StoryJourney, AReaderOfTheFeedKeepsHisPlaceWhenCommentsUnfold)
     unfold(); // and folds the one above
 }
 
+TEST_F(StoryJourney, ATapOnAnOpenCommentSaysNothingOfLockedOnes)
+{
+    StartAt(8, 8);
+    player.ReachHome().Tap("BTN_SNS").WaitForPopup("PopupSnsEpisode");
+    player.Tap("Show all comments").Wait(0.5).Tap("BTN_Comment").Wait(0.5);
+    EXPECT_EQ(player::Sight::TopPopup(), "PopupSnsEpisode");
+}
+
 TEST_F(StoryJourney, TheBackKeyPutsAwayAnEnlargedPictureAndThenTheFeed)
 {
     StartAt(60, 60);

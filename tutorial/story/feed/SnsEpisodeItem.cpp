@@ -219,7 +219,8 @@ void SnsEpisodeItem::ShowProgress()
     if (isCompleted)
         _itemState = ESnsItemState::REWARD_COMPLETED;
     else
-        _itemState = _newest ? ESnsItemState::HAS_COMMENT : ESnsItemState::EMEPTY_COMMENT;
+        _itemState =
+            CommentsUpTo(OwnStage()).empty() ? ESnsItemState::EMEPTY_COMMENT : ESnsItemState::HAS_COMMENT;
 }
 
 void SnsEpisodeItem::ShowPicture(Look look)
