@@ -101,7 +101,13 @@ Routine BlitzManager::CO_GetQuickMatchRoom()
     const WebsocketClient& client = WebsocketClient::Instance();
     // The player has been told, unless he asks again in the same second.
     if (!client.IsConnected())
-        co_return EndSearch(PopupManager::Instance().hasNoPopup() ? Locale("E_NETWORK_ERROR") : "");
+    {
+        const bool hasToken = !client.Tokenizer().WsToken().empty();
+        const std::string why = Locale(hasToken ? "E_NETWORK_ERROR" : "ROYAL_NO_TOKEN");
+        if (!hasToken)
+            OnError(why);
+        co_return EndSearch(PopupManager::Instance().hasNoPopup() ? why : "");
+    }
 
     const std::string address = client.Address()->Item(RealTimeAddress::EType::PostQuickMatchRoom);
     const platform::HttpAnswer answer = co_await platform::HttpClient::Send(
@@ -113,7 +119,11 @@ Routine BlitzManager::CO_GetQuickMatchRoom()
     }
     const std::string room = ReadRoom(answer.body);
     if (room.empty())
-        co_return EndSearch(Locale("ROYAL_NO_ROOM"));
+    {
+        const std::string why = Locale(answer.body.empty() ? "ROYAL_NO_ANSWER" : "ROYAL_NO_ROOM");
+        OnError(why);
+        co_return EndSearch(why);
+    }
     JoinQuickMatch(room);
 }
 
