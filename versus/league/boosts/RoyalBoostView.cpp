@@ -106,8 +106,14 @@ void RoyalBoostView::OnClickDraw()
     const bool hasChip = goods.GetAttr(EAttrType::RoyalBoostChip) > 0;
     if (!hasChip && goods.GetAttr(EAttrType::Cash) < boostCost)
         return PopupNoticeText::Toast(Locale("E_INVALID_COIN_VAL"));
-    RoyalBoostController::GetController().DrawRandomBoost(
-        hasChip ? ECostType::Chip : ECostType::Coin,
-        CoverCall(*this, [this](bool) { BTN_BoostDraw->Rest(); }));
+    const auto drawn = [this](bool success)
+    {
+        BTN_BoostDraw->Rest();
+        // A notice that tells why would end with this one.
+        if (!success && PopupManager::Instance().hasNoPopup())
+            PopupNoticeText::Toast(Locale("ROYAL_BOOST_FAILED"));
+    };
+    RoyalBoostController::GetController().DrawRandomBoost(hasChip ? ECostType::Chip : ECostType::Coin,
+                                                          CoverCall(*this, drawn));
 }
 }
