@@ -50,7 +50,7 @@ void TellLongestHistory(GuildTalk& talk)
     constexpr int32_t KINDS[]{EChatMsgID::THREE_STAR_MESSAGE, EChatMsgID::FAM_IN_MESSAGE,
                               EChatMsgID::HARD_STAGE_MESSAGE, EChatMsgID::WINNING_MESSAGE};
     const std::string words =
-        "길드 친구들 안녕! How do you get past all that honey before the moves run out? ";
+        "패밀리 친구들 안녕! How do you get past all that honey before the moves run out? ";
     for (int line = 0; line < TOLD; ++line)
     {
         talk.Tell("told" + std::to_string(line), MemberOf(line), KINDS[line % std::size(KINDS)],

@@ -83,7 +83,7 @@ TEST_F(Words, ThoseThatComeWithTheGameKeepStaffNamesForTheStaff)
 TEST_F(Words, ThoseThatComeWithTheGameLeaveHarmlessTalkAlone)
 {
     for (const char* line :
-         {"1등 신난다!", "우리 길드 1등 신입 환영해요", "신호등 신기해", "알바 보러 가요",
+         {"1등 신난다!", "우리 패밀리 1등 신입 환영해요", "신호등 신기해", "알바 보러 가요",
           "알바보다 게임이 재밌어요", "초코바 보내 줄게", "바보같이 실수했네", "시험이 닥쳐서 바빠요",
           "바닥 쳐다보지 마", "손바닥 쳐 주세요", "어머 저리 예쁠까", "Humor on Mondays helps",
           "My armor on stage 40", "The lights are dim with fog", "Jack assumed it was easy"})

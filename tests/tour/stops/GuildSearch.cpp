@@ -23,7 +23,7 @@ void FillGuilds()
 {
     FillModel(R"(family_info_set: {
         7: {id: "7", name: "Acorns", desc: "We are fond of nuts, and of each other. Come and see!", badge: "3", level: "4", left_member_cnt: "9", type: "1"},
-        8: {id: "8", name: "달빛마을", desc: "천천히 즐겁게 하는 길드예요. 누구나 환영!", badge: "12", level: "3", left_member_cnt: "0", type: "2", req_user_stage: "20"},
+        8: {id: "8", name: "달빛마을", desc: "천천히 즐겁게 하는 패밀리예요. 누구나 환영!", badge: "12", level: "3", left_member_cnt: "0", type: "2", req_user_stage: "20"},
         9: {id: "9", name: "Nightingales", desc: "", badge: "13002", level: "1", left_member_cnt: "28", type: "1"}})");
     game::GuildState& state = game::GuildState::Current();
     state.recommended.clear();
