@@ -17,7 +17,7 @@ TEST_F(MatchJourney, LeadsFromThePageToTheRankingAndOnToTheNext)
     EXPECT_EQ(Books().flags["royal_test_cnt"], "1");
 
     player.Tap("Play again").WaitForPopup("PopupRoyalGradeUp");
-    EXPECT_EQ(player.Reads("TXT_Grade"), "Bronze Medal 2 reached!");
+    EXPECT_EQ(player.Reads("TXT_Grade"), "Grade 2 reached!");
     player.Tap("BTN_OK").WaitForPopup("PopupBlitzReady").Tap("BTN_Exit");
     player.WaitUntil("his new score", [&] { return player.Reads("TXT_Grade") == LeagueScore(); });
     EXPECT_GT(Books().leagueScore, 0);

@@ -181,14 +181,14 @@ SnsComment& SnsEpisodeItem::AddComment(int writer, const std::string& text, int 
 SnsComment& SnsEpisodeItem::AddComment(const EpisodeComment& comment)
 {
     return AddComment(comment.writer,
-                      Format("<color=#3a538d><b>{0}</b></color>  {1}",
+                      Format("<size=25><color=#3a538d>{0}</color> <color=#7b7b7b>{1}</color></size>",
                              EpisodeComment::GetProfileName(comment.writer), Locale(comment.main_text)),
                       OF_A_FRIEND);
 }
 
 void SnsEpisodeItem::AddNotice(int writer, int background, std::string_view key)
 {
-    AddComment(writer, Format("<color=#c43a40>{0}</color>", Locale(key)), background);
+    AddComment(writer, Format("<size=27><color=#d44947>{0}</color></size>", Locale(key)), background);
 }
 
 // ---- What it shows
@@ -263,7 +263,7 @@ platform::Routine SnsEpisodeItem::Co_LoadPictures()
 void SnsEpisodeItem::ShowGauge(int stage)
 {
     const int step = std::clamp(stage - _epiData->start_stage + 1, 0, StageCount());
-    TXT_StageSTep->text = Format("<color=#3f9a12>{0}k</color>/{1}k", step, StageCount());
+    TXT_StageSTep->text = Format("<color=#54cc1e>{0}k</color>/{1}k", step, StageCount());
     TXT_StageStepCom->text = Format("{0}k/{1}k", step, StageCount());
     SetFill(static_cast<float>(step));
     ShowGifts(stage);

@@ -9,26 +9,12 @@
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Label.h"
 #include "puzzle/ports/LobbyPort.h"
-#include "server/statics/versus/RoyalGrade.h"
 #include "versus/league/grades/RoyalGradeElement.h"
 
 namespace game
 {
 FIELDS(PopupRoyalGradeUp, TXT_Grade, BTN_OK, OBJ_Grade)
 TEMPLATE(PopupRoyalGradeUp, "Prefab/Popup/PopupRoyalGradeUp/PopupRoyalGradeUp")
-
-namespace
-{
-// "Silver Medal 2", "Gold Crown".
-std::string NameOfGrade(int number)
-{
-    using ProjectExtensions::Locale;
-    const auto grade = ServerStatics::RoyalGrade::GetGrade(number);
-    if (!grade)
-        return std::to_string(number);
-    return Locale("ROYAL_GRADE_" + grade->grade_name, Locale("ROYAL_COLOR_" + grade->color), grade->num);
-}
-}
 
 void PopupRoyalGradeUp::PrevOpen()
 {
@@ -45,7 +31,7 @@ platform::Routine PopupRoyalGradeUp::CO_Show()
     OBJ_Grade->SetGrade(grade);
     co_await platform::PreloadPictures(OBJ_Grade->GetObject());
     OBJ_Grade->GetObject().SetActive(true);
-    TXT_Grade->text = ProjectExtensions::Locale("ROYAL_GRADE_REACHED", NameOfGrade(grade));
+    TXT_Grade->text = ProjectExtensions::Locale("ROYAL_GRADE_REACHED", grade);
     SoundManager::Instance().Play("sfx_rank_up");
 }
 
