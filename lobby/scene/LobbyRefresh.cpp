@@ -118,7 +118,7 @@ void LobbyRefresh::OnNewSecond()
     const bool isAtPage =
         !_run.IsRunning() && _lobby.PageInUse() != EPageType::NONE && !_lobby.dueList.IsShowing();
     if (!NetworkHelper::IsOnline())
-        _pause = {}; // It ends as soon as the phone is back.
+        EndPauses(); // All is asked for as soon as the phone is back.
     else if (isAtPage && _wasAway)
         Start(0);
     else if (isAtPage && !IsDone())
@@ -187,10 +187,9 @@ Routine LobbyRefresh::Co_Rest(std::function<bool()> isOver)
 // begins for him, and newer tables tell when the next ones do.
 Routine LobbyRefresh::Co_Fetch()
 {
-    std::vector<LobbyFeature*> all;
+    _missing.clear();
     for (const std::unique_ptr<LobbyFeature>& feature : LobbyFeature::All())
-        all.push_back(feature.get());
-    _missing = all;
+        ExpectFrom(*feature);
     const std::optional<UnconfirmedClear> clear = UnconfirmedClear::Find();
     const AwaitedCallbacks report = clear ? clear->Report() : AwaitedCallbacks();
     co_await report.WaitForGame();
@@ -201,8 +200,10 @@ Routine LobbyRefresh::Co_Fetch()
     _period = EventController::PresentPeriod();
     AwaitedCallbacks worn;
     WearCustomItems(worn);
-    co_await Co_Refresh(std::move(all));
-    _pause.Begin();
+    co_await Co_Refresh(MissingFeatures());
+    for (Missing& missing : _missing)
+        missing.pause.Begin();
+    _tablesPause.Begin();
     co_await worn.WaitForGame();
     SendReports(); // Last, for a silent call holds up all behind it.
 }
@@ -216,41 +217,67 @@ Routine LobbyRefresh::Co_Refresh(std::vector<LobbyFeature*> features)
         co_await answer.WaitForGame();
     for (size_t i = 0; i < answers.size(); ++i)
         if (answers[i].HaveSucceeded() && !features[i]->Misses())
-            std::erase(_missing, features[i]);
+            std::erase_if(_missing, [&](const Missing& missing) { return missing.feature == features[i]; });
     if (!_missing.empty()) // A silent call fails others like it, so each comes first in its turn.
         std::ranges::rotate(_missing, _missing.begin() + 1);
+}
+
+void LobbyRefresh::ExpectFrom(LobbyFeature& feature)
+{
+    constexpr double LONGEST_FOR_PAID = 120; // seconds
+    const bool isPaid = feature.GetPlace().comesAnywhere;
+    _missing.push_back({&feature, isPaid ? RetryPause(LONGEST_FOR_PAID) : RetryPause()});
+    _missing.back().pause.Begin();
+}
+
+std::vector<LobbyFeature*> LobbyRefresh::MissingFeatures() const
+{
+    std::vector<LobbyFeature*> features;
+    for (const Missing& missing : _missing)
+        features.push_back(missing.feature);
+    return features;
+}
+
+bool LobbyRefresh::AreTablesDue() const
+{
+    return _tablesPause.IsOver() && !EventController::HasPresentTables();
+}
+
+void LobbyRefresh::EndPauses()
+{
+    _tablesPause.End();
+    for (Missing& missing : _missing)
+        missing.pause.End();
 }
 
 // While he plays or looks at a popup, the server would take most questions for the end of a game.
 void LobbyRefresh::RetryMissing(bool isAtPage)
 {
     for (const std::unique_ptr<LobbyFeature>& feature : LobbyFeature::All())
-    {
-        if (!feature->Misses() || std::ranges::count(_missing, feature.get()) > 0)
-            continue;
-        _missing.push_back(feature.get());
-        _pause.Begin();
-    }
-    std::vector<LobbyFeature*> features = _missing;
-    if (!isAtPage)
-        std::erase_if(features,
-                      [](const LobbyFeature* feature) { return !feature->GetPlace().comesAnywhere; });
-    const bool lacksTables = isAtPage && !EventController::HasPresentTables();
-    if (_pause.IsOver() && (lacksTables || !features.empty()))
-        _retry = _lobby.StartRoutine(Co_Retry(std::move(features), isAtPage));
+        if (feature->Misses() && std::ranges::count(_missing, feature.get(), &Missing::feature) == 0)
+            ExpectFrom(*feature);
+    std::vector<LobbyFeature*> due;
+    for (const Missing& missing : _missing)
+        if (missing.pause.IsOver() && (isAtPage || missing.feature->GetPlace().comesAnywhere))
+            due.push_back(missing.feature);
+    if (!due.empty() || (isAtPage && AreTablesDue()))
+        _retry = _lobby.StartRoutine(Co_Retry(std::move(due), isAtPage));
 }
 
 Routine LobbyRefresh::Co_Retry(std::vector<LobbyFeature*> features, bool isAtPage)
 {
-    if (isAtPage && !EventController::HasPresentTables())
+    if (isAtPage && AreTablesDue())
     {
         co_await Co_FetchTables();
         if (EventController::HasPresentTables())
             co_return _period.clear(); // There is more to fetch than what was missing.
+        _tablesPause.OnAnswer(false);
     }
     const size_t before = _missing.size();
-    co_await Co_Refresh(std::move(features));
-    _pause.OnAnswer(_missing.empty() && EventController::HasPresentTables());
+    co_await Co_Refresh(features);
+    for (Missing& missing : _missing)
+        if (std::ranges::count(features, missing.feature) > 0)
+            missing.pause.OnAnswer(false);
     if (isAtPage && (_missing.size() < before || !NextStage::Loaded()))
         _run = _lobby.StartRoutine(Co_Show()); // Behind a popup it waits, and the next retry doesn't.
 }
@@ -297,7 +324,7 @@ Routine LobbyRefresh::Co_AwaitStage()
     if (!IsStageKnown())
     {
         _retry.Stop();
-        co_await Co_Refresh(_missing);
+        co_await Co_Refresh(MissingFeatures());
         FillButton();
     }
     _lobby.ShowRefreshed();

@@ -19,7 +19,8 @@ class LobbyScene;
 // before its data.
 //
 // Any answer may be lost, and something may begin to be missing at any time. Then it is asked for again, by
-// the pauses of RetryPause, for as long as the player looks at a page. What he has paid for comes anywhere.
+// the pauses of RetryPause, for as long as the player looks at a page. What he has paid for comes anywhere,
+// and soon after the server is back.
 class LobbyRefresh
 {
 public:
@@ -39,6 +40,12 @@ public:
     Routine Co_AwaitStage();
 
 private:
+    struct Missing
+    {
+        LobbyFeature* feature;
+        RetryPause pause;
+    };
+
     void Start(float pause);
     Routine Co_Run(float pause);
     Routine Co_AwaitPage();
@@ -46,6 +53,10 @@ private:
     Routine Co_Fetch();
     Routine Co_FetchTables();
     Routine Co_Refresh(std::vector<LobbyFeature*> features);
+    void ExpectFrom(LobbyFeature& feature);
+    std::vector<LobbyFeature*> MissingFeatures() const;
+    bool AreTablesDue() const;
+    void EndPauses();
     void RetryMissing(bool isAtPage);
     Routine Co_Retry(std::vector<LobbyFeature*> features, bool isAtPage);
     Routine Co_Show();
@@ -53,9 +64,9 @@ private:
     LobbyScene& _lobby;
     platform::RoutineHandle _run;
     platform::RoutineHandle _retry;
-    std::vector<LobbyFeature*> _missing; // Their answers have not come.
-    std::weak_ptr<bool> _stageAwaited;   // There is one while the player waits for it behind a cover.
-    RetryPause _pause;
+    std::vector<Missing> _missing;     // Their answers have not come.
+    std::weak_ptr<bool> _stageAwaited; // There is one while the player waits for it behind a cover.
+    RetryPause _tablesPause;
     bool _hasCome = false; // All answers, be they good or bad.
     std::string _period;   // The data belong to it.
     bool _wasAway = false;

@@ -32,7 +32,7 @@ public:
         ESideUIType icon = ESideUIType::ALL; // ALL for a feature without one.
         std::string_view iconPath = {};      // A template whose root is an IHomeSideUI.
         bool obeysForce = false;             // "isForced" of UI_UPDATE_HOME_SIDE_UI takes the icon away.
-        bool comesAnywhere = false;          // What it misses comes also over a popup, and in a game.
+        bool comesAnywhere = false;          // He has paid for it: it comes also over a popup, and in a game.
     };
 
     virtual ~LobbyFeature() = default;

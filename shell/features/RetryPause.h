@@ -1,24 +1,27 @@
 #pragma once
 
 #include "platform/time/Time.h"
-#include "server/api/transport/ServerRequestManager.h"
 
 #include <algorithm>
+#include <limits>
 
 namespace game
 {
-// When to ask the server again for what is missing: soon at first. What the player does waits behind a call
-// that has no answer, so he meets that ever more seldom. A broken line costs nobody time, and is tried until
-// it is back.
+// When to ask the server again for what is missing: soon at first, and then ever more seldom, whatever has
+// failed. What the player does waits behind a call that has no answer, and a server that has just fallen
+// hears all phones at once.
 class RetryPause
 {
 public:
+    explicit RetryPause(double longest = std::numeric_limits<double>::infinity()) : _longest(longest) {}
+
     bool IsOver() const { return platform::Time::UnscaledNow() >= _end; }
-    void Begin() { Wait(SOON); } // Called when something else has begun to be missing.
-    void OnAnswer(bool success)
+    void Begin() { Wait(SOON); } // Called when something has begun to be missing.
+    void OnAnswer(bool success) { Wait(success ? SOON : std::clamp(2 * _length, FIRST_REST, _longest)); }
+    void End() // Called while the phone is offline. Once that is back, it asks at once.
     {
-        const bool isFree = success || ServerRequestManager::Instance().IsLineBroken();
-        Wait(isFree ? SOON : std::max(FIRST_REST, 2 * _length));
+        _length = SOON;
+        _end = 0;
     }
 
 private:
@@ -31,6 +34,7 @@ private:
         _end = platform::Time::UnscaledNow() + seconds;
     }
 
+    double _longest;
     double _length = SOON;
     double _end = 0; // In the game's running time.
 };

@@ -4,6 +4,7 @@
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/effects/Effector.h"
 #include "framework/ui/popups/PopupManager.h"
+#include "native/NetworkHelper.h"
 #include "platform/data/Format.h"
 #include "platform/motion/Animator.h"
 #include "platform/motion/Skeleton.h"
@@ -130,7 +131,11 @@ void RoyalChestItem::UpdateTimer()
         return;
     }
     // The server tells in whole seconds when it has begun to open.
-    if (*remaining > TimeSpan::FromSeconds(-1) || _isRequest || !_pause.IsOver())
+    if (*remaining > TimeSpan::FromSeconds(-1) || _isRequest)
+        return;
+    if (!NetworkHelper::IsOnline())
+        return _pause.End();
+    if (!_pause.IsOver())
         return;
     _isRequest = true;
     const auto answered = [this](bool)

@@ -263,9 +263,10 @@ void QelServerRequestManager::Finish(ServerRequestData call, const HttpAnswer& a
         _latestAnswerTook = std::chrono::seconds(std::llround(Clock::Current().Seconds() - _sentAt));
     if (!isRead)
         SetTransportError(answer.error);
-    call.wasSilent = answer.timedOut;
-    _isLineBroken = answer.outcome == HttpOutcome::NO_ANSWER && !answer.timedOut;
-    if (call.wasSilent)
+    const bool wasLineBroken =
+        std::exchange(_isLineBroken, answer.outcome == HttpOutcome::NO_ANSWER && !answer.timedOut);
+    call.isHopeless = answer.timedOut || (wasLineBroken && _isLineBroken);
+    if (answer.timedOut)
     {
         _latestAnswerTook /= 2; // It may not be slow, but dead.
         FailLikewise(call);

@@ -38,7 +38,8 @@ public:
         Callback callback;
         bool ignoreSendingOfflineData = false;
         int retryCount = 0;
-        bool wasSilent = false; // No answer came in time, where else the line broke.
+        // No answer came in time, or the call before it has found no server, either.
+        bool isHopeless = false;
     };
 
     QelServerRequestManager() = default;
@@ -61,7 +62,6 @@ public:
     // For a call that can't be made: its callback hears false in the next frame.
     void Refuse(Callback callback);
 
-    bool IsLineBroken() const { return _isLineBroken; } // The latest call has found no server, and at once.
     bool IsWaitingForServerResponse() const { return _currentRequst.IsOpen() || !_serverCallQue.empty(); }
     void ParseStaticData(const platform::JsonNode& statics);
     std::optional<std::string> userId() const;
@@ -108,7 +108,7 @@ private:
     void SetTransportError(const std::string& errorText);
     bool LetsFail(const ServerRequestData& call);
 
-    bool _isLineBroken = false;
+    bool _isLineBroken = false; // The latest call has found no server, and at once.
     std::chrono::seconds _currentTimeOutSec = TIME_OUT;
     double _sentAt = 0; // On the device's clock.
     std::chrono::seconds _latestAnswerTook{0};

@@ -103,10 +103,10 @@ bool ServerRequestManager::CheckError(const ServerRequestData& call)
 
     const bool isExtra = call.callback.OnFailure() >= (FailsAfterAlert ? Failure::LEAVABLE : Failure::UNSEEN);
     const bool isUnseen = isExtra && !EndsSession(type);
-    // What covers the screen stays. All other calls wait meanwhile, so a silent server isn't asked twice for
-    // what the player can do without.
-    const bool isHopeless = isUnseen && call.wasSilent;
-    if (type == Type::SHOWPOPUP_RETRY && call.retryCount == 0 && !isHopeless)
+    // What covers the screen stays. All other calls wait meanwhile, so a server that is silent or down isn't
+    // asked twice for what the player can do without.
+    const bool isLeft = isUnseen && call.isHopeless;
+    if (type == Type::SHOWPOPUP_RETRY && call.retryCount == 0 && !isLeft)
     {
         AsyncRetryRequest(call, FIRST_RETRY_DELAY);
         return false;

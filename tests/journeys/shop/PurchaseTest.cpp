@@ -2,6 +2,7 @@
 #include "server/statics/Statics.h"
 #include "server/statics/shop/Payment.h"
 #include "services/ads/AdManager.h"
+#include "shell/lobby/Lobby.h"
 #include "shell/shop/OwedOrder.h"
 #include "standin/ads/Ads.h"
 #include "standin/store/Store.h"
@@ -126,16 +127,47 @@ TEST_F(BrokenPurchase, ComesWhileHeWaits)
     EXPECT_EQ(StoreSettings::Load().orders, 3);
 }
 
-TEST_F(BrokenPurchase, ComesAsSoonAsTheLineIsBackHoweverLongThatTook)
+TEST_F(BrokenPurchase, ComesAsSoonAsThePhoneIsBackHoweverLongThatTook)
 {
     player.StartAsGuestAt(5);
     const int64_t coins = Books().coins;
     BuyCoinsInVain();
     player.Wait(190);
+    phone.SetOnline(false);
+    player.Wait(A_MINUTE);
     server.EndFaults();
+    phone.SetOnline(true);
     player.Wait(8).Tap("PopupPaymentSucess/BTN_OK").WaitForPopup("");
     ExpectCoins(coins + 500);
 }
+
+class FallenServer : public BrokenPurchase, public testing::WithParamInterface<Fault::Kind>
+{
+};
+
+// All phones ask at once, and would keep it down.
+TEST_P(FallenServer, HearsLittleFromWhoWaitsAtHomeAndSoonBringsWhatHeHasPaidFor)
+{
+    constexpr double HOUR = 60 * A_MINUTE;
+    constexpr int MOST_REQUESTS = 100;
+    clock->SetDate("2026-03-03 12:00"); // Several events are on.
+    player.StartAsGuestAt(30);
+    const int64_t coins = Books().coins;
+    BuyCoinsInVain();
+    phone.Quit();
+    phone.Start();
+    player.WaitUntil("his arrival", [] { return game::Lobby::Instance() != nullptr; });
+    server.Spoil({.kind = GetParam(), .times = Fault::ALWAYS, .seconds = 2 * HOUR});
+    player.ReachHome();
+    server.KeepVisits();
+    player.Wait(HOUR);
+    EXPECT_LE(server.Visits().size(), MOST_REQUESTS);
+    server.EndFaults();
+    player.WaitUntil("his coins", [&] { return Books().coins == coins + 500; }, 2 * A_MINUTE);
+}
+
+INSTANTIATE_TEST_SUITE_P(Ways, FallenServer,
+                         testing::Values(Fault::NO_ANSWER, Fault::ERROR_CODE, Fault::LATE));
 
 TEST_F(BrokenPurchase, HoldsUpNoPopupOverAGameWhileTheServerKeepsSilent)
 {
@@ -244,7 +276,9 @@ TEST_F(BrokenPurchase, ComesInTimeToGoOnWithALostStage)
     player.Wait(10).Tap("PopupGameShop/BTN_exit").WaitForPopup("PopupBuyContinueItem");
     player.Tap("PopupBuyContinueItem/BTN_exit").WaitForPopup("PopupGameContinue");
     server.EndFaults();
-    player.Tap("BTN_Continue").WaitFor("PopupNoticeText").WaitForPopup("PopupBuyContinueItem");
+    player.Tap("BTN_Continue");
+    player.WaitUntil("his coins", [this] { return player.Sees("PopupNoticeText"); }, A_MINUTE);
+    player.WaitForPopup("PopupBuyContinueItem");
     EXPECT_EQ(player.Reads("PopupBuyContinueItem/TXT_Cash"), "100");
     player.Tap("OBJ_Item1/BTN_Buy").Wait(3);
     EXPECT_EQ(Books().coins, 80);
