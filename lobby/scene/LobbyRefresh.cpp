@@ -118,7 +118,10 @@ void LobbyRefresh::OnNewSecond()
     const bool isAtPage =
         !_run.IsRunning() && _lobby.PageInUse() != EPageType::NONE && !_lobby.dueList.IsShowing();
     if (!NetworkHelper::IsOnline())
-        EndPauses(); // All is asked for as soon as the phone is back.
+    {
+        _missing.EndPauses();
+        _tablesPause.End();
+    }
     else if (isAtPage && _wasAway)
         Start(0);
     else if (isAtPage && !IsDone())
@@ -187,9 +190,7 @@ Routine LobbyRefresh::Co_Rest(std::function<bool()> isOver)
 // begins for him, and newer tables tell when the next ones do.
 Routine LobbyRefresh::Co_Fetch()
 {
-    _missing.clear();
-    for (const std::unique_ptr<LobbyFeature>& feature : LobbyFeature::All())
-        ExpectFrom(*feature);
+    _missing.ExpectAll();
     const std::optional<UnconfirmedClear> clear = UnconfirmedClear::Find();
     const AwaitedCallbacks report = clear ? clear->Report() : AwaitedCallbacks();
     co_await report.WaitForGame();
@@ -200,42 +201,11 @@ Routine LobbyRefresh::Co_Fetch()
     _period = EventController::PresentPeriod();
     AwaitedCallbacks worn;
     WearCustomItems(worn);
-    co_await Co_Refresh(MissingFeatures());
-    for (Missing& missing : _missing)
-        missing.pause.Begin();
+    co_await _missing.Co_Ask();
+    _missing.BeginPauses();
     _tablesPause.Begin();
     co_await worn.WaitForGame();
     SendReports(); // Last, for a silent call holds up all behind it.
-}
-
-Routine LobbyRefresh::Co_Refresh(std::vector<LobbyFeature*> features)
-{
-    std::vector<AwaitedCallbacks> answers(features.size());
-    for (size_t i = 0; i < answers.size(); ++i)
-        features[i]->Refresh(answers[i]);
-    for (const AwaitedCallbacks& answer : answers)
-        co_await answer.WaitForGame();
-    for (size_t i = 0; i < answers.size(); ++i)
-        if (answers[i].HaveSucceeded() && !features[i]->Misses())
-            std::erase_if(_missing, [&](const Missing& missing) { return missing.feature == features[i]; });
-    if (!_missing.empty()) // A silent call fails others like it, so each comes first in its turn.
-        std::ranges::rotate(_missing, _missing.begin() + 1);
-}
-
-void LobbyRefresh::ExpectFrom(LobbyFeature& feature)
-{
-    constexpr double LONGEST_FOR_PAID = 120; // seconds
-    const bool isPaid = feature.GetPlace().comesAnywhere;
-    _missing.push_back({&feature, isPaid ? RetryPause(LONGEST_FOR_PAID) : RetryPause()});
-    _missing.back().pause.Begin();
-}
-
-std::vector<LobbyFeature*> LobbyRefresh::MissingFeatures() const
-{
-    std::vector<LobbyFeature*> features;
-    for (const Missing& missing : _missing)
-        features.push_back(missing.feature);
-    return features;
 }
 
 bool LobbyRefresh::AreTablesDue() const
@@ -243,28 +213,14 @@ bool LobbyRefresh::AreTablesDue() const
     return _tablesPause.IsOver() && !EventController::HasPresentTables();
 }
 
-void LobbyRefresh::EndPauses()
-{
-    _tablesPause.End();
-    for (Missing& missing : _missing)
-        missing.pause.End();
-}
-
-// While he plays or looks at a popup, the server would take most questions for the end of a game.
 void LobbyRefresh::RetryMissing(bool isAtPage)
 {
-    for (const std::unique_ptr<LobbyFeature>& feature : LobbyFeature::All())
-        if (feature->Misses() && std::ranges::count(_missing, feature.get(), &Missing::feature) == 0)
-            ExpectFrom(*feature);
-    std::vector<LobbyFeature*> due;
-    for (const Missing& missing : _missing)
-        if (missing.pause.IsOver() && (isAtPage || missing.feature->GetPlace().comesAnywhere))
-            due.push_back(missing.feature);
-    if (!due.empty() || (isAtPage && AreTablesDue()))
-        _retry = _lobby.StartRoutine(Co_Retry(std::move(due), isAtPage));
+    _missing.ExpectNew();
+    if (_missing.AreDue(isAtPage) || (isAtPage && AreTablesDue()))
+        _retry = _lobby.StartRoutine(Co_Retry(isAtPage));
 }
 
-Routine LobbyRefresh::Co_Retry(std::vector<LobbyFeature*> features, bool isAtPage)
+Routine LobbyRefresh::Co_Retry(bool isAtPage)
 {
     if (isAtPage && AreTablesDue())
     {
@@ -273,12 +229,9 @@ Routine LobbyRefresh::Co_Retry(std::vector<LobbyFeature*> features, bool isAtPag
             co_return _period.clear(); // There is more to fetch than what was missing.
         _tablesPause.OnAnswer(false);
     }
-    const size_t before = _missing.size();
-    co_await Co_Refresh(features);
-    for (Missing& missing : _missing)
-        if (std::ranges::count(features, missing.feature) > 0)
-            missing.pause.OnAnswer(false);
-    if (isAtPage && (_missing.size() < before || !NextStage::Loaded()))
+    const int before = _missing.Count();
+    co_await _missing.Co_AskAgain(isAtPage);
+    if (isAtPage && (_missing.Count() < before || !NextStage::Loaded()))
         _run = _lobby.StartRoutine(Co_Show()); // Behind a popup it waits, and the next retry doesn't.
 }
 
@@ -307,7 +260,7 @@ Routine LobbyRefresh::Co_Show()
 // The last clear may still be on its way, or the league may have kept silent about its stages.
 bool LobbyRefresh::IsStageKnown() const
 {
-    return !UnconfirmedClear::IsBeingReported() && (NextStage::Loaded() || _missing.empty());
+    return !UnconfirmedClear::IsBeingReported() && (NextStage::Loaded() || _missing.Count() == 0);
 }
 
 Routine LobbyRefresh::Co_AwaitStage()
@@ -324,7 +277,7 @@ Routine LobbyRefresh::Co_AwaitStage()
     if (!IsStageKnown())
     {
         _retry.Stop();
-        co_await Co_Refresh(MissingFeatures());
+        co_await _missing.Co_Ask();
         FillButton();
     }
     _lobby.ShowRefreshed();

@@ -1,16 +1,14 @@
 #pragma once
 
+#include "lobby/scene/MissingAnswers.h"
 #include "platform/time/Routine.h"
-#include "shell/features/RetryPause.h"
 
 #include <functional>
 #include <memory>
 #include <string>
-#include <vector>
 
 namespace game
 {
-class LobbyFeature;
 class LobbyScene;
 
 // Fetches what the lobby shows. That belongs to a period, as EventController tells it: so it is fetched at
@@ -18,9 +16,8 @@ class LobbyScene;
 // Until it has come, or failed, nothing is announced. So no feature watches the clock, and none greets him
 // before its data.
 //
-// Any answer may be lost, and something may begin to be missing at any time. Then it is asked for again, by
-// the pauses of RetryPause, for as long as the player looks at a page. What he has paid for comes anywhere,
-// and soon after the server is back.
+// Any answer may be lost, and something may begin to be missing at any time. Then it is asked for again, as
+// MissingAnswers tells, for as long as the player looks at a page. What he has paid for comes anywhere.
 class LobbyRefresh
 {
 public:
@@ -40,35 +37,25 @@ public:
     Routine Co_AwaitStage();
 
 private:
-    struct Missing
-    {
-        LobbyFeature* feature;
-        RetryPause pause;
-    };
-
     void Start(float pause);
     Routine Co_Run(float pause);
     Routine Co_AwaitPage();
     Routine Co_Rest(std::function<bool()> isOver);
     Routine Co_Fetch();
     Routine Co_FetchTables();
-    Routine Co_Refresh(std::vector<LobbyFeature*> features);
-    void ExpectFrom(LobbyFeature& feature);
-    std::vector<LobbyFeature*> MissingFeatures() const;
     bool AreTablesDue() const;
-    void EndPauses();
     void RetryMissing(bool isAtPage);
-    Routine Co_Retry(std::vector<LobbyFeature*> features, bool isAtPage);
+    Routine Co_Retry(bool isAtPage);
     Routine Co_Show();
 
     LobbyScene& _lobby;
     platform::RoutineHandle _run;
     platform::RoutineHandle _retry;
-    std::vector<Missing> _missing;     // Their answers have not come.
-    std::weak_ptr<bool> _stageAwaited; // There is one while the player waits for it behind a cover.
+    MissingAnswers _missing;
     RetryPause _tablesPause;
-    bool _hasCome = false; // All answers, be they good or bad.
-    std::string _period;   // The data belong to it.
+    std::weak_ptr<bool> _stageAwaited; // There is one while the player waits for it behind a cover.
+    bool _hasCome = false;             // All answers, be they good or bad.
+    std::string _period;               // The data belong to it.
     bool _wasAway = false;
     bool _isResting = false; // It waits for him to look at a page.
 };
