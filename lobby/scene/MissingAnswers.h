@@ -16,8 +16,7 @@ class MissingAnswers
 public:
     // ---- At an arrival
     void ExpectAll();
-    platform::Routine
-    Co_Ask(); // Has each ask for what it misses. It is over when all have heard, good or bad.
+    platform::Routine Co_Ask(); // Ends when each has heard of what it misses, be it good or bad.
     void BeginPauses();
 
     // ---- From then on, once a second

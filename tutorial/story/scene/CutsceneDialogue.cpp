@@ -56,7 +56,7 @@ void CutsceneDialogue::MakeRoomFor(float newerLine)
     IMG_Tail->SetActive(false);
     platform::Vec3 place = GetObject().Position();
     place.y += newerLine;
-    platform::Tween::LocalMove(GetObject(), place, SECONDS);
+    platform::Tween::LocalMove(GetObject(), place, SECONDS).SetEase(platform::Ease::LINEAR);
 }
 
 void CutsceneDialogue::RemoveDialogueAnim()
