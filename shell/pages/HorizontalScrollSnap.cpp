@@ -35,6 +35,7 @@ void HorizontalScrollSnap::InitScroll(Vec2 size, int startPage, PageCallback pag
 void HorizontalScrollSnap::OnFirstFrame()
 {
     ScrollView().Moves().Subscribe(*this, [this](Vec2) { TrackVisibility(); });
+    ScrollView().wheelStep = 0; // It would leave the player between two pages.
     if (PageStep == 0)
         PageStep = static_cast<int>(UiRect::On(GetObject()).Width());
     DistributePages();
