@@ -181,7 +181,7 @@ TEST_F(GuildJourney, WhoIsSentAwayHearsItAndBuysNothingMoreForTheGuild)
     JoinAcornClub();
     player.Tap("MyTeamTab/Off").Tap("BTN_CoinGift").WaitForPopup("PopupFamPocket");
     SendHimAway();
-    player.WaitFor("You're no longer a member of AcornClub.").Tap("ButtonCenter").WaitForPopup("");
+    player.WaitFor("You're no longer in AcornClub.").Tap("ButtonCenter").WaitForPopup("");
     EXPECT_TRUE(player.CanTap("CreateTab/Off"));
 }
 
@@ -196,7 +196,7 @@ TEST_F(GuildJourney, WhoIsSentAwaySeesNothingMoreOfItThoughTheOtherGuildsCannotB
                   .times = standin::Fault::ALWAYS,
                   .code = SILENT});
     Visit();
-    player.WaitFor("You're no longer a member of AcornClub.").Tap("ButtonCenter").WaitForPopup("");
+    player.WaitFor("You're no longer in AcornClub.").Tap("ButtonCenter").WaitForPopup("");
     EXPECT_FALSE(player.Sees("BTN_FamInfo"));
     EXPECT_TRUE(player.CanTap("CreateTab/Off"));
 
@@ -214,7 +214,7 @@ TEST_F(GuildJourney, WhoIsSentAwayPlaysTheStageThatHeHasBegunMeanwhile)
     server.Spoil({.kind = standin::Fault::LATE, .call = "familyinfo/get/my/family/infos", .seconds = 8});
     player.Tap("FamButtom").Wait(0.5).Tap("HomeButton").EnterStage().AwaitTurn();
     EXPECT_EQ(Books().hearts, 4);
-    player.PressBack().Tap("BTN_Quit").Tap("BTN_Leave").WaitFor("You're no longer a member of AcornClub.");
+    player.PressBack().Tap("BTN_Quit").Tap("BTN_Leave").WaitFor("You're no longer in AcornClub.");
 }
 
 TEST_F(GuildJourney, ASearchWithoutAnAnswerDoesNotSayThatThereIsNoSuchGuild)

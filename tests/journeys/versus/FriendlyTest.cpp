@@ -93,7 +93,7 @@ TEST_F(FriendlyJourney, WhoWasSentAwayHearsThatInPlaceOfAFailure)
 {
     player.Tap("HomeButton").Wait(2);
     server.ChangeBooks(Books().id, [](standin::Player& books) { books.guild = 0; });
-    player.Tap("BlitzButton").Tap("BTN_FriendMatch").WaitFor("You're no longer a member of Hazelnuts.");
+    player.Tap("BlitzButton").Tap("BTN_FriendMatch").WaitFor("You're no longer in Hazelnuts.");
     player.Tap("ButtonCenter").WaitForPopup("").Tap("FamButtom").WaitFor("CreateTab/Off");
 }
 
@@ -104,7 +104,7 @@ TEST_F(FriendlyJourney, WhoIsSentAwayWhileHeWaitsForAMatchHearsItBackAtTheChat)
     ReadInvitationOf(owl);
     player.Tap("BTN_Check").WaitForPopup("PopupBlitzReady");
     server.ChangeBooks(id, [](standin::Player& books) { books.guild = 0; });
-    player.Tap("BTN_Exit").WaitFor("You're no longer a member of Hazelnuts.");
+    player.Tap("BTN_Exit").WaitFor("You're no longer in Hazelnuts.");
 }
 
 TEST_F(FriendlyJourney, AMatchWonAgainstBotsIsNoNewsForTheGuild)
