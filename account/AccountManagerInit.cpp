@@ -69,9 +69,10 @@ bool AccountManager::TryInitWith_ServerPIDTestUser()
         throw std::invalid_argument(Format("A test user can't be of the type {0}.", user->AccountType()));
 
     const HelperPtr helper = AllocHelper(user->AccountType());
-    if (!helper->Parse(user))
+    if (!helper || !helper->Parse(user))
     {
-        Log::Error("[QelAccount.TestUser_PROC] Failed to Parse.");
+        Log::Error(helper ? "[QelAccount.TestUser_PROC] Failed to Parse."
+                          : "[QelAccount.TestUser_PROC] Failed to allocate PlatformHelper.");
         return false;
     }
     _yad->SetWithMaginotLine(user->ServerPID());

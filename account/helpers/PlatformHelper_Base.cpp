@@ -36,11 +36,23 @@ bool RefuseRecord(std::string_view reason)
 
 bool PlatformHelper_Base::IsLoggedIn() const
 {
+    const auto tell = [this](std::string_view end)
+    { Verbose(platform::Format("PlatformHelper_{0}", AccountType()), "IsLoggedIn", end); };
     if (!_isInited)
+    {
+        tell("end. not init");
         return false;
+    }
     if (IsMadeUp())
         return _userInfo != nullptr;
-    return _useMaginotLine || _IsLoggedIn();
+    if (_useMaginotLine)
+    {
+        tell("end. use maginotline");
+        return true;
+    }
+    const bool result = _IsLoggedIn();
+    tell(platform::Format("end()->result:{0}", result));
+    return result;
 }
 
 Task<ResultData> PlatformHelper_Base::Init(InitParam initParam)

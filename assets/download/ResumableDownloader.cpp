@@ -130,6 +130,9 @@ private:
     {
         if (_bytesDownloaded < _totalBytesToDownload)
             return Failure{SHORT_BODY, true};
+        if (answer.status == 0)
+            return Failure{
+                Format("WebRequest.Create - Responce == null\n url : {0}\n{1}", _url, answer.error), true};
         if (!answer.IsSuccess())
             return Failure{answer.error + "\n url : " + _url, true};
         try

@@ -24,7 +24,10 @@ platform::Task<std::string> FilmShelf::Fetch(std::string url)
     cover.OfferWayOut([download]() mutable { download.Cancel(); });
     const platform::HttpAnswer film = co_await download;
     if (!film.IsSuccess())
+    {
+        platform::Log::Warning("Cannot download video.");
         co_return "";
+    }
     try
     {
         platform::Files::Write(file, film.body, platform::Files::Access::EVERYONE,

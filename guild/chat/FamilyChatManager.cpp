@@ -202,7 +202,7 @@ void FamilyChatManager::OnDisconnected()
 
 void FamilyChatManager::OnError(const std::string& message)
 {
-    platform::Log::Error("[FamilyChatManager.OnError] " + message);
+    platform::Log::Error("[FamilyChataManager-OnError] " + message);
 }
 
 // ---- Who is there

@@ -1,5 +1,7 @@
 #include "realtime/channel/ChannelListeners.h"
 
+#include "platform/data/Format.h"
+
 #include <algorithm>
 
 namespace game
@@ -18,6 +20,23 @@ void ChannelListeners::Unsubscribe(const IWebsocketEvent& listener)
                       const auto held = entry.listener.lock();
                       return !held || held.get() == &listener;
                   });
+}
+
+void ChannelListeners::TellTurn(void (IWebsocketEvent::*event)(), std::string_view words) const
+{
+    for (const Entry& entry : std::vector(_entries))
+    {
+        const std::shared_ptr<IWebsocketEvent> listener = entry.listener.lock();
+        try
+        {
+            if (listener && Has(*listener))
+                ((*listener).*event)();
+        }
+        catch (const std::exception& error)
+        {
+            platform::Log::Error(platform::Format("{0}\n\t{1}", words, error.what()));
+        }
+    }
 }
 
 bool ChannelListeners::Has(const IWebsocketEvent& listener) const

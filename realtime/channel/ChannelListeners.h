@@ -25,6 +25,8 @@ public:
         for (const Entry& entry : std::vector(_entries)) // Listeners may come and go meanwhile.
             Call(entry, event, arguments...);
     }
+    // For the beginning and the end of the connection. What is thrown is logged behind `words`.
+    void TellTurn(void (IWebsocketEvent::*event)(), std::string_view words) const;
     // Tells only those who have a topic.
     template <class... Parameters>
     void RaiseToJoined(void (IWebsocketEvent::*event)(Parameters...)) const

@@ -130,7 +130,8 @@ void WebsocketClient::Hear(const SocketEvent& event)
     case SocketEvent::Kind::OPENED:
         _status = EStatus::CONNECTED;
         _isHeard = true;
-        return _listeners.Raise(&IWebsocketEvent::OnConnected);
+        return _listeners.TellTurn(&IWebsocketEvent::OnConnected,
+                                   "[ChatWebSocketClient] OnConnectedWebSocket:");
     case SocketEvent::Kind::TEXT:
     case SocketEvent::Kind::BINARY:
         return Receive(event.data);
@@ -140,7 +141,7 @@ void WebsocketClient::Hear(const SocketEvent& event)
         if (_status == EStatus::CONNECTING)
             _status = EStatus::FAILED_CONNECTION; // Connect goes on from here.
         else
-            Disconnect();
+            End("[ChatWebSocketClient] OnCloseWebSocket");
     }
 }
 
@@ -156,11 +157,16 @@ void WebsocketClient::GiveUp()
 
 void WebsocketClient::Disconnect()
 {
+    End("[ChatWebSocketClient] Disconnect:");
+}
+
+void WebsocketClient::End(std::string_view words)
+{
     ++_partings;
     if (_status == EStatus::DISCONNECTED)
         return;
     LetGo();
-    _listeners.Raise(&IWebsocketEvent::OnDisconnected);
+    _listeners.TellTurn(&IWebsocketEvent::OnDisconnected, words);
 }
 
 void WebsocketClient::LetGo()

@@ -119,6 +119,7 @@ private:
     void Open(const std::string& server, const std::string& token);
     void Hear(const platform::SocketEvent& event);
     void GiveUp();
+    void End(std::string_view words); // They begin the log line of a listener that fails.
     void LetGo();
     platform::Task<> KeepAlive();
 

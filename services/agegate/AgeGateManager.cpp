@@ -31,6 +31,23 @@ struct AgeGateManager::AgeRule
     int withoutRegulation;
 };
 
+// How the log names what is wrong with a screen's template.
+struct AgeGateManager::Faults
+{
+    void (*log)(const std::string& line);
+    std::string_view noScreen;
+    std::string_view noView;
+};
+
+const AgeGateManager::Faults AgeGateManager::FAULTS{
+    [](const std::string& line) { Log::Error(line); },
+    "[AgeGateManager.ShowPopup] Failed to instantiate PopupObject.",
+    "[AgeGateManager.ShowPopup] Not found AgeGate_MainView."};
+const AgeGateManager::Faults AgeGateManager::FAULTS_AT_PLACE{
+    [](const std::string& line) { Log::Warning(line); },
+    "<color=#ffff00>[AgeGate.Core.Machine.ShowPopup]</color> Failed to instantiage popup object.",
+    "<color=#ffff00>[AgeGate.Core.Machine.ShowPopup]</color> Do not found AgeGate_MainView component."};
+
 namespace
 {
 constexpr int FIRST_VALID_YEAR = 2000; // An earlier date of update stands for none.
@@ -184,17 +201,27 @@ std::string AgeGateManager::GetLocale(std::string_view key,
 
 // ---- The screen
 
-AgeGate_MainView* AgeGateManager::CreateView(std::string_view path)
-try
+AgeGate_MainView* AgeGateManager::CreateView(std::string_view path, const Faults& faults)
 {
     if (IsNullOrEmpty(path))
         path = _screenStyle == EScreenStyle::Portrait ? "PopupAgeGate_Vertical" : "PopupAgeGate_Horizontal";
-    return &platform::Instantiate<AgeGate_MainView>(path);
-}
-catch (const std::exception& error)
-{
-    Log::Error(std::string("[AgeGateManager.ShowPopup] Failed to instantiate PopupObject. ") + error.what());
-    return nullptr;
+    platform::Object* screen = nullptr;
+    try
+    {
+        screen = &platform::Instantiate(path);
+    }
+    catch (const std::exception& error)
+    {
+        faults.log(Format("{0} {1}", faults.noScreen, error.what()));
+        return nullptr;
+    }
+    auto* view = screen->Get<AgeGate_MainView>();
+    if (!view)
+    {
+        faults.log(std::string(faults.noView));
+        screen->Destroy();
+    }
+    return view;
 }
 
 // The screen goes at once; `then` comes when the profile has been read again.
@@ -224,7 +251,7 @@ void AgeGateManager::ShowPopup(const OnShowPopupDelegate& onShow, const OnHidePo
     };
     if (!IsInited())
         Log::Error("[AgeGateManager.ShowPopup] Must initialize to AgeGateManager first.");
-    AgeGate_MainView* view = IsInited() ? CreateView(customParam.PrefabPath) : nullptr;
+    AgeGate_MainView* view = IsInited() ? CreateView(customParam.PrefabPath, FAULTS) : nullptr;
     if (view)
     {
         _mainView = view;
@@ -244,7 +271,7 @@ void AgeGateManager::ShowPopup(const Closed& onClosedCallback, platform::Vec2 po
         if (onClosedCallback)
             onClosedCallback(wasShown);
     };
-    AgeGate_MainView* view = CreateView(resourcePath);
+    AgeGate_MainView* view = CreateView(resourcePath, FAULTS_AT_PLACE);
     if (!view)
         return close(false);
     _mainView = view;

@@ -77,11 +77,14 @@ public:
 
 private:
     struct AgeRule;
+    struct Faults;
+    static const Faults FAULTS;
+    static const Faults FAULTS_AT_PLACE; // When the caller says where the screen stands.
 
     ServerStatics::RowPtr<ServerStatics::AgeGate> GetStaticData(std::string_view key) const;
     std::optional<int> Number(std::string_view key) const;
     int Rule(const AgeRule& rule) const;
-    AgeGate_MainView* CreateView(std::string_view path);
+    AgeGate_MainView* CreateView(std::string_view path, const Faults& faults);
     std::function<void(bool)> WhenDone(const std::function<void(bool isSaved)>& then);
 
     EScreenStyle _screenStyle = EScreenStyle::Portrait;

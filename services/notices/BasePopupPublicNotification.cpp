@@ -2,7 +2,9 @@
 
 #include "framework/core/text/ProjectExtensions.h"
 #include "native/QelInAppUpdater.h"
+#include "platform/data/Format.h"
 #include "platform/device/Browser.h"
+#include "platform/device/Log.h"
 #include "platform/draw/Canvas.h"
 #include "platform/draw/CanvasGroup.h"
 #include "platform/scene/World.h"
@@ -122,7 +124,19 @@ bool BasePopupPublicNotification::SetView()
     const bool isPage = _data->viewType == EViewType::WEB_PAGE;
     RT_AlignBox->SetActive(isPage);
     IMG_Content->GetObject().SetActive(!isPage);
-    return CheckData(*_data) && (isPage ? SetViewWith_WebView(*_data) : SetViewWith_Image(*_data));
+    if (!CheckData(*_data))
+        return false;
+    switch (_data->viewType)
+    {
+    case EViewType::WEB_PAGE:
+        return SetViewWith_WebView(*_data);
+    case EViewType::IMAGE:
+        return SetViewWith_Image(*_data);
+    default:
+        platform::Log::Error(
+            platform::Format("[PopupPublicNotification.SetView] Invalid viewType. id:{0}", _data->id));
+        return false;
+    }
 }
 
 void BasePopupPublicNotification::Hide(bool immediately)

@@ -66,8 +66,15 @@ bool PopupPublicNotification::SetViewWith_Image(const PublicNotificationData& da
 {
     const auto loaded = [this, showing = _showings](const platform::Sprite& sprite)
     {
-        if (_showings == showing)
-            IMG_Content->sprite = sprite;
+        try
+        {
+            if (_showings == showing)
+                IMG_Content->sprite = sprite;
+        }
+        catch (const std::exception& error)
+        {
+            Log::Error(Format("[PopupPublicNotification] {0}", error.what()));
+        }
     };
     PublicNotificationManager::instance().GetImage(platform::WhileAlive(this, loaded), data.id,
                                                    IMAGE_TIMEOUT);

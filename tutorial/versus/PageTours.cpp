@@ -1,6 +1,7 @@
 // The way to the guild's page and to that of games against others, and what there is on the latter.
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/data/Format.h"
+#include "platform/device/Log.h"
 #include "shell/due/Due.h"
 #include "tutorial/TutorialManager.h"
 #include "tutorial/lessons/LessonScript.h"
@@ -117,8 +118,10 @@ class StampOfLesson final : public Due
     }
     Routine Co_Show() override
     {
-        TutorialManager::Instance().StartTutoWithID(TutorialManager::StartType::RoyalEndTuto,
-                                                    FOLLOW_UPS[LastLesson() - LessonPort::FIRST]);
+        const int next = FOLLOW_UPS[LastLesson() - LessonPort::FIRST];
+        TutorialManager::Instance().StartTutoWithID(TutorialManager::StartType::RoyalEndTuto, next);
+        platform::Log::Warning("[PageBlitz.Co_InLobbyAnimations] Did CheckTutorial" +
+                               (next == Blitz_OpenGuide ? "" : std::to_string(next)));
         co_return;
     }
 };

@@ -118,6 +118,7 @@ Routine BlitzManager::CO_ReConnectToBlitz()
         co_await platform::Seconds(1);
     }
     SimpleLoading::Hide(true);
+    SDebug::LogWarning("[BlitzManager.Reconnect] NetworkHelper.IsOnline ------- FALSE");
     SceneSwitchPort::Current().ChangeScene(EScene::LOBBY, Co_WillExitBlitzGame(false), {},
                                            CO_OnExitBlitzGame(false, false));
 }

@@ -68,8 +68,7 @@ void QelMoPubManagerBase::Initialize(const std::vector<QELMoPubAdInfo>& infos,
     for (const QELMoPubAdInfo& info : infos)
         SetAdUnitInfo(info);
     Log("[Initialize] adUnitId: " + RepresentedAdUnitId());
-    if (!RepresentedAdUnitId().empty())
-        InitializeMopubSdk(networks);
+    InitializeMopubSdk(networks);
 }
 
 void QelMoPubManagerBase::SetAdUnitInfo(const QELMoPubAdInfo& info)
@@ -88,6 +87,8 @@ void QelMoPubManagerBase::SetAdUnitInfo(const QELMoPubAdInfo& info)
 
 void QelMoPubManagerBase::InitializeMopubSdk(const std::vector<MediatedNetwork>& networks)
 {
+    if (RepresentedAdUnitId().empty())
+        return platform::Log::Error("[InitializeMopubSdk] adUnitId is null or empty.");
     try
     {
         AdKitPort& kit = AdKitPort::Current();
