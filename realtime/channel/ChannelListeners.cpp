@@ -1,6 +1,7 @@
 #include "realtime/channel/ChannelListeners.h"
 
 #include "platform/data/Format.h"
+#include "platform/device/Log.h"
 
 #include <algorithm>
 

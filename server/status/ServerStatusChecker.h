@@ -4,6 +4,9 @@
 #include "platform/time/Task.h"
 #include "server/status/PlatformSkipController.h"
 
+#include <functional>
+#include <string>
+
 namespace game
 {
 // Tells which outside services are switched off for this device, by a list that each start-up fetches.
