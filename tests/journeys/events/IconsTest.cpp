@@ -30,7 +30,8 @@ TEST_F(IconsJourney, EachGoesWithItsEventWhileHeLooksOn)
     {
         ComeBackJustBeforeItGoes(event);
         EXPECT_TRUE(player.Wait(1).Sees(icon)) << icon;
-        EXPECT_FALSE(player.Wait(4).Sees(icon)) << icon;
+        // It may soon be back, for some begin anew as they end.
+        player.WaitUntil(std::string(icon) + " to go", [&] { return !player.Sees(icon); }, 4);
     }
 }
 
