@@ -208,6 +208,17 @@ TEST_F(LeagueJourney, WhoTapsUntilHisBoostComesPaysForOne)
     EXPECT_EQ(Books().coins, 80);
 }
 
+TEST_F(LeagueJourney, WhoDrawsNoBoostReadsSoUnlessHeReadsWhy)
+{
+    StartAfterMatches(1);
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "royal/boost", .code = 987});
+    player.Tap("BTN_BoostDraw").WaitFor("The draw has failed.\nPlease try again!").Wait(4);
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "royal/boost", .code = 200});
+    player.Tap("BTN_BoostDraw").WaitFor("Not enough coins.").Wait(0.5);
+    EXPECT_TRUE(player.Sees("Not enough coins."));
+    EXPECT_EQ(Books().coins, 100);
+}
+
 TEST_F(LeagueJourney, ABoostOutlivesARestartAndHelpsInOneMatch)
 {
     StartAfterMatches(1);
