@@ -47,7 +47,8 @@ TEST_F(CelebrityJourney, WhoClaimsAtTheLastMomentHasNothingOfItInHisNextChest)
     player.Tap("PopupTovelaEventStage/BTN_Reward").WaitForPopup("PopupCommonReward");
     PassUntil("2026-03-11 09:59:56");
     server.Spoil({.kind = Fault::LATE, .call = "aopen/reward", .seconds = 8});
-    player.Tap("BTN_Claim").Wait(10).WaitForPopup("");
+    player.Tap("BTN_Claim").Wait(12); // Meanwhile a star race may greet him.
+    EXPECT_FALSE(player.Sees("PopupTovelaEventStage"));
     EXPECT_TRUE(game::TakeGranted().empty());
 }
 
