@@ -135,9 +135,9 @@ TEST_F(MatchJourney, WhoIsOfflineForAMomentBeforeItsFirstMoveReadsWhyHeIsBack)
 {
     phone.ExpectFailedRequests();
     StartAfterMatches(TEST_ROOMS);
-    player.Tap("BTN_QuickMatch").WaitForPopup("PopupIGBBlitzCount");
-    phone.SetOnline(false);
-    player.WaitForPopup("");
+    player.Tap("BTN_QuickMatch").WaitForPopup("PopupIGBBlitzCount").Wait(1);
+    phone.SetOnline(false); // After three seconds bots would take over.
+    player.WaitForPopup("").Wait(0.5);
     phone.SetOnline(true);
     EXPECT_THAT(player.WaitFor("TXT_Loading").Reads("TXT_Loading"),
                 testing::HasSubstr("connection was lost"));
