@@ -30,7 +30,6 @@ void OfferWinningStreak::OnCreated()
 
 void OfferWinningStreak::OnButtonEvent(platform::Button&)
 {
-    SoundManager::Instance().Play("sfx_button");
     PopupManager::Instance().ShowUnlessOpen<PopupWinningStreak>();
 }
 
