@@ -72,11 +72,8 @@ void HeartMessageView::PlayHeart()
 
 void HeartMessageView::OnClickHelp()
 {
-    Answer(*BTN_Help,
-           [key = _model->key()](const Rewards&)
-           {
-               FamilyChatManager::Instance().SendHeartMessageKey.push_back(key);
-               SoundManager::Instance().Play("sfx_give_heart");
-           });
+    SoundManager::Instance().Play("sfx_give_heart");
+    Answer(*BTN_Help, [key = _model->key()](const Rewards&)
+           { FamilyChatManager::Instance().SendHeartMessageKey.push_back(key); });
 }
 }
