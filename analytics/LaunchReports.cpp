@@ -93,7 +93,8 @@ void SendAppLaunch()
     if (QelExtensionMethod::IsNullOrEmpty(created))
         return Log::Error("이벤트 전송에 필요한 필수 모델이 없습니다: user_info, user_info.created");
 
-    const DateTime today = ServerTime::Now().Utc(); // The account's dates are in UTC, too.
+    const ServerTime now = ServerTime::Now();
+    const DateTime today = now.Calendar();
     State::Current().isFirstRunToday = IsFirstRunOn(today);
     if (IsFirstRunToday())
     {
@@ -104,7 +105,7 @@ void SendAppLaunch()
     }
     QueueStat("adid", {{"adid", ADID()}});
 
-    const double days = (today - DateTime::Parse(created).value_or(today)).TotalDays();
+    const double days = (now - ServerTime::ParseUtc(created).value_or(now)).TotalDays();
     if (days >= 1)
         SendRetention(EEventKey::Day_1_Retention, "D1_RETENTION");
     if (days >= 7)
