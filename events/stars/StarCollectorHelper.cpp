@@ -51,11 +51,11 @@ std::string& AskedRace()
     return *start;
 }
 
-// The start of the race whose group is in the model and changes no more.
-std::string& FinalRace()
+// The end of the race whose group is in the model and changes no more.
+std::string& FinalEnd()
 {
-    static platform::SessionGlobal<std::string> start;
-    return *start;
+    static platform::SessionGlobal<std::string> end;
+    return *end;
 }
 
 JsonNode KeptGames()
@@ -243,7 +243,7 @@ void StarCollectorHelper::GetGroupData(const Callback& callback)
     const auto mine = ServerModel::Instance().user_star_collector_info();
     const auto event = GetEnableEventData();
     const bool isFinal = event && event->GetLeftTimeByEndTime() <= platform::TimeSpan{};
-    const auto answered = [callback, race = isFinal ? event->strStart() : ""](bool success)
+    const auto answered = [callback, end = isFinal ? event->strEnd() : ""](bool success)
     {
         if (!success)
             return callback(false);
@@ -255,9 +255,10 @@ void StarCollectorHelper::GetGroupData(const Callback& callback)
             players.push_back(id);
             guilds.push_back(member->family_info_id());
         }
-        const auto named = [callback, race](bool)
+        const auto named = [callback, end](bool isNamed)
         {
-            FinalRace() = race;
+            if (isNamed)
+                FinalEnd() = end;
             callback(true);
         };
         RankedPlayers::Load(players, guilds, named);
@@ -270,7 +271,8 @@ void StarCollectorHelper::GetGroupData(const Callback& callback)
 
 bool StarCollectorHelper::HasFinalGroup()
 {
-    return IsEnabledByStarCollector() && FinalRace() == GetStartTime();
+    const auto event = GetEnableEventData();
+    return event && FinalEnd() == event->strEnd();
 }
 
 StarCollectorHelper::Group StarCollectorHelper::GetSortedGroupList()
