@@ -57,25 +57,6 @@ struct AdTiers final : AdTierPort, AdCohortPort
     int AdTierNow() const override { return AdManager::Instance().AdTierNow(); }
 };
 
-struct AdsInHub final : BaseController, IDailyUpdatable
-{
-    // A kit that has failed too often has stopped asking for one.
-    void OnReadyToEnterLobby() override
-    {
-        AdManager& ads = AdManager::Instance();
-        for (const EMoPubAdType type : {EMoPubAdType::REWARDED_VIDEO, EMoPubAdType::INTERSTITIAL_AD})
-            if (!ads.IsAdLoaded(type))
-                ads.RequestAd(type);
-    }
-    // The server counts anew on each of its days how often an ad was watched, so all of them are back.
-    void OnNewDay() override
-    {
-        if (const auto views = ServerModel::Instance().user_ad_info_set())
-            views->ClearFromServer();
-    }
-    void OnNewMonth() override {}
-};
-
 EMoPubAdType KindOf(const Advertisement& ad)
 {
     if (ad.type == VIDEO_WITH_POPUPS || ad.type == VIDEO_WITH_ACTION)
@@ -123,6 +104,26 @@ bool MaySeeAds()
            ToInt(model.adventure_user_profile()->age()) >= ToInt(lowestAge->value) &&
            model.currentStage() >= Systems::GetValue(ESystem::ADVERTISEMENT_LIMIT_STAGE, USUAL_LIMIT_STAGE);
 }
+
+struct AdsInHub final : BaseController, IDailyUpdatable
+{
+    void OnReadyToEnterLobby() override
+    {
+        AdManager& ads = AdManager::Instance();
+        if (!MaySeeAds())
+            return;
+        for (const EMoPubAdType type : {EMoPubAdType::REWARDED_VIDEO, EMoPubAdType::INTERSTITIAL_AD})
+            if (ads.HasGivenUp(type))
+                ads.RequestAd(type);
+    }
+    // The server counts anew on each of its days how often an ad was watched, so all of them are back.
+    void OnNewDay() override
+    {
+        if (const auto views = ServerModel::Instance().user_ad_info_set())
+            views->ClearFromServer();
+    }
+    void OnNewMonth() override {}
+};
 
 // None if the place has no time.
 std::optional<double> SecondsSince(const std::map<AD_PLACEMENT, double>& times, AD_PLACEMENT place)

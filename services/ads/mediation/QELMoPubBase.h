@@ -22,6 +22,7 @@ public:
     // A forced request begins the count of failures anew; any other is one more, and beyond the limit is
     // dropped.
     void RequestAd(bool force, float delaySeconds);
+    bool HasGivenUp() const { return _adRequestFailedCount > MAX_AD_REQUEST_FAILED_COUNT; }
     // The completion is called once, unless the kit never tells the end of an ad that it shows.
     void ShowAd(int placementId, const Completion& completion);
     // Ends an ad of which the kit tells nothing more. The kit can't be called off: if it opens the ad later,

@@ -68,7 +68,8 @@ void QelMoPubManagerBase::Initialize(const std::vector<QELMoPubAdInfo>& infos,
     for (const QELMoPubAdInfo& info : infos)
         SetAdUnitInfo(info);
     Log("[Initialize] adUnitId: " + RepresentedAdUnitId());
-    InitializeMopubSdk(networks);
+    if (!RepresentedAdUnitId().empty())
+        InitializeMopubSdk(networks);
 }
 
 void QelMoPubManagerBase::SetAdUnitInfo(const QELMoPubAdInfo& info)
@@ -149,6 +150,11 @@ std::string QelMoPubManagerBase::RepresentedAdUnitId() const
 bool QelMoPubManagerBase::IsAdLoaded(EMoPubAdType type) const
 {
     return IsSdkInitialized() && Find(type) && Find(type)->IsAdLoaded();
+}
+
+bool QelMoPubManagerBase::HasGivenUp(EMoPubAdType type) const
+{
+    return IsSdkInitialized() && Find(type) && Find(type)->HasGivenUp();
 }
 
 void QelMoPubManagerBase::RequestAd(EMoPubAdType type)

@@ -29,7 +29,8 @@ public:
     std::string RepresentedAdUnitId() const; // The kit isn't started without one.
 
     bool IsAdLoaded(EMoPubAdType type) const;
-    void RequestAd(EMoPubAdType type); // With three tries of its own.
+    bool HasGivenUp(EMoPubAdType type) const; // After too many failures nothing is loaded any more.
+    void RequestAd(EMoPubAdType type);        // With three tries of its own.
     void ShowAd(EMoPubAdType type, int placementId, int adTier, const Completion& completion);
     void GiveUp(EMoPubAdType type);
     // Both belong to the last request to show an ad.
