@@ -124,19 +124,10 @@ bool BasePopupPublicNotification::SetView()
     const bool isPage = _data->viewType == EViewType::WEB_PAGE;
     RT_AlignBox->SetActive(isPage);
     IMG_Content->GetObject().SetActive(!isPage);
-    if (!CheckData(*_data))
-        return false;
-    switch (_data->viewType)
-    {
-    case EViewType::WEB_PAGE:
-        return SetViewWith_WebView(*_data);
-    case EViewType::IMAGE:
-        return SetViewWith_Image(*_data);
-    default:
+    if (!isPage && _data->viewType != EViewType::IMAGE)
         platform::Log::Error(
             platform::Format("[PopupPublicNotification.SetView] Invalid viewType. id:{0}", _data->id));
-        return false;
-    }
+    return CheckData(*_data) && (isPage ? SetViewWith_WebView(*_data) : SetViewWith_Image(*_data));
 }
 
 void BasePopupPublicNotification::Hide(bool immediately)
