@@ -6,7 +6,6 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/PopupSimple.h"
-#include "framework/ui/popups/ScreenCover.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Button.h"
@@ -76,7 +75,10 @@ void PopupRoyalTalent::LoadTalents()
     const auto ended = [this](bool success)
     {
         if (success)
+        {
+            _firstLook = ScreenCover::ForAMoment(); // He may still tap where the prices have just come.
             return UpdateAll();
+        }
         Close();
         PopupNoticeText::Toast(Locale("E_NETWORK_ERROR"));
     };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/ui/popups/QelPopup.h"
+#include "framework/ui/popups/ScreenCover.h"
 #include "platform/draw/pictures/Sprite.h"
 #include "versus/league/RoyalTalentController.h"
 
@@ -70,5 +71,6 @@ private:
     RoyalTalentController* Controller = nullptr;
     std::map<ETalentType, platform::Ref<PopupRoyalTalentItem>> talentViews;
     platform::Ref<GoodsTopUI> _goodsTopUI;
+    ScreenCover _firstLook;
 };
 }
