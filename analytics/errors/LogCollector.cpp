@@ -65,8 +65,8 @@ platform::Task<std::string> NetworkStatus(QelNativeExtention::IMorvelantNativeEx
     const auto status = std::make_shared<std::optional<std::string>>();
     bridge->GetNetworkStatus([status](bool success, const std::string& text)
                              { *status = success ? text : UNKNOWN_NETWORK; });
-    const double end = platform::Clock::Current().Seconds() + NETWORK_ANSWER_SECONDS;
-    co_await platform::Until([&] { return *status || platform::Clock::Current().Seconds() >= end; });
+    co_await platform::Until([&] { return status->has_value(); }, NETWORK_ANSWER_SECONDS,
+                             platform::Clock::Now);
     co_return status->value_or(UNKNOWN_NETWORK);
 }
 

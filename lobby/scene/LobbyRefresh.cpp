@@ -102,9 +102,8 @@ Routine LobbyRefresh::Co_Arrive()
 {
     constexpr double PATIENCE = 10; // Seconds for which the lobby stays closed.
     Start(0);
-    const auto isOver = [this, end = platform::Time::UnscaledNow() + PATIENCE]
-    { return _hasCome || !_run.IsRunning() || platform::Time::UnscaledNow() >= end; };
-    co_await platform::Until(isOver);
+    const auto isOver = [this] { return _hasCome || !_run.IsRunning(); };
+    co_await platform::Until(isOver, PATIENCE, platform::Time::UnscaledNow);
     if (_hasCome)
         _run.Stop(); // The arrival itself shows it.
 }

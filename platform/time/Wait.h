@@ -5,6 +5,7 @@
 
 #include <coroutine>
 #include <exception>
+#include <limits>
 #include <utility>
 
 namespace platform
@@ -71,16 +72,30 @@ private:
     double _due;
 };
 
-// Waits until the condition holds.
+// Waits until the condition holds, or for so many seconds at most: of scaled game time, if it isn't told of
+// another clock.
+//
+//     co_await Until(isStarted, 3);
+//     co_await Until(isStarted, 3, Time::UnscaledNow);
 template <class Condition>
 class Until final : public Wait
 {
 public:
-    explicit Until(Condition condition) : _condition(std::move(condition)) {}
-    bool Ready() override { return _condition(); }
+    using Now = double (*)();
+
+    explicit Until(Condition condition) : Until(std::move(condition), std::numeric_limits<double>::infinity())
+    {
+    }
+    Until(Condition condition, double seconds, Now now = Time::Now)
+        : _condition(std::move(condition)), _now(now), _end(now() + seconds)
+    {
+    }
+    bool Ready() override { return _condition() || _now() >= _end; }
 
 private:
     Condition _condition;
+    Now _now;
+    double _end;
 };
 
 // Raised once, taken by one wait; raised early, it is kept.

@@ -60,8 +60,7 @@ Routine IGMain::Co_RoyalWaitOtherPlayer()
     for (int i = 0; i == 0 || (i < PATIENCE && !isStarted()); ++i)
     {
         versus.SendLoadingComplete();
-        co_await platform::Until([&, end = platform::Time::Now() + SECONDS_BETWEEN]
-                                 { return isStarted() || platform::Time::Now() >= end; });
+        co_await platform::Until(isStarted, SECONDS_BETWEEN);
     }
     if (!isStarted())
         versus.Disconnect(false); // The room never starts, so he plays on without it.
@@ -81,8 +80,7 @@ Routine IGMain::Co_RoyalIntroAnimation()
         hud.ShowQuickTarget(EQuickTarget::MANUAL);
     hud.SetTargeted(false);
     SoundManager::Instance().Play("sfx_royal_profile_in");
-    co_await platform::Until([&, end = platform::Time::Now() + BUBBLE_SECONDS]
-                             { return hud.HasCollided() || platform::Time::Now() >= end; });
+    co_await platform::Until([&] { return hud.HasCollided(); }, BUBBLE_SECONDS);
 
     hud.ShowReadyText(true);
     co_await Seconds(0.4f);

@@ -26,14 +26,6 @@ constexpr int TOKEN_REQUESTS = 4;
 constexpr double OPENING_SECONDS = 6;
 constexpr double GIVE_UP_SECONDS = 3;
 constexpr int HEARTBEAT_MS = 10'000;
-
-// Waits until the condition holds or the time is up.
-template <class Condition>
-auto UntilOrAfter(double seconds, Condition condition)
-{
-    return Until([condition, end = Clock::Current().Seconds() + seconds]
-                 { return condition() || Clock::Current().Seconds() >= end; });
-}
 }
 
 WebsocketClient& WebsocketClient::Instance()
@@ -92,7 +84,7 @@ Task<> WebsocketClient::Connect(RealTimeAddress::EType type)
         co_return;
     }
     Open(Address()->Item(type), token);
-    co_await UntilOrAfter(OPENING_SECONDS, [this] { return _status != EStatus::CONNECTING; });
+    co_await Until([this] { return _status != EStatus::CONNECTING; }, OPENING_SECONDS, Clock::Now);
     if (_partings != before)
         co_return;
     if (!IsConnected())
@@ -202,11 +194,11 @@ Routine WebsocketClient::WaitOnConnect()
 
 Routine WebsocketClient::CO_WaitForWebsocketServer()
 {
-    co_await UntilOrAfter(GIVE_UP_SECONDS, [this] { return IsConnected(); });
+    co_await Until([this] { return IsConnected(); }, GIVE_UP_SECONDS, Clock::Now);
 }
 
 Routine WebsocketClient::CO_WaitForJoinTopic(std::string topic)
 {
-    co_await UntilOrAfter(GIVE_UP_SECONDS, [&] { return IsJoined(topic); });
+    co_await Until([&] { return IsJoined(topic); }, GIVE_UP_SECONDS, Clock::Now);
 }
 }

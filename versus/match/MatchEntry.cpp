@@ -31,8 +31,7 @@ constexpr double LEAGUE_SECONDS = 12;
 template <class Condition>
 auto UntilOrTimeOut(Condition condition)
 {
-    return platform::Until([condition, end = platform::Time::UnscaledNow() + SEARCH_SECONDS]
-                           { return condition() || platform::Time::UnscaledNow() >= end; });
+    return platform::Until(condition, SEARCH_SECONDS, platform::Time::UnscaledNow);
 }
 
 // The room that the server has picked, else the first one that waits; empty for none.

@@ -110,20 +110,19 @@ Routine PageBlitz::CO_SendFriendMatch()
 
     FamilyChatManager& chat = FamilyChatManager::Instance();
     const auto line = chat.HoldLine();
-    co_await platform::Until([end = platform::Time::Now() + PATIENCE]
-                             { return IsInChat() || platform::Time::Now() >= end; });
+    co_await platform::Until(IsInChat, PATIENCE);
     bool hasRoom = false; // If he loses it again, the match tells him.
     if (IsInChat())
     {
         chat.SendCreateFriendlyRoyal();
-        co_await platform::Until(
-            [&hasRoom, end = platform::Time::Now() + ANSWER_PATIENCE]
-            {
-                const BlitzManager& match = BlitzManager::Instance();
-                const bool isLost = hasRoom && !match.IsOnline();
-                hasRoom |= match.IsOnline();
-                return match.IsWaiting() || isLost || platform::Time::Now() >= end;
-            });
+        const auto isDecided = [&hasRoom]
+        {
+            const BlitzManager& match = BlitzManager::Instance();
+            const bool isLost = hasRoom && !match.IsOnline();
+            hasRoom |= match.IsOnline();
+            return match.IsWaiting() || isLost;
+        };
+        co_await platform::Until(isDecided, ANSWER_PATIENCE);
     }
     if (hasRoom)
         co_return;

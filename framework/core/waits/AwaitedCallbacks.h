@@ -34,10 +34,8 @@ public:
     // Takes no frame when none is missing.
     platform::Routine Wait(double patience) const
     {
-        const auto isOver = [this, end = platform::Time::UnscaledNow() + patience]
-        { return HaveCome() || platform::Time::UnscaledNow() >= end; };
-        if (!isOver())
-            co_await platform::Until(isOver);
+        if (!HaveCome())
+            co_await platform::Until([this] { return HaveCome(); }, patience, platform::Time::UnscaledNow);
     }
 
     platform::Routine WaitForPlayer() const { return Wait(std::numeric_limits<double>::infinity()); }

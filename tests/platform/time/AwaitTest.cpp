@@ -60,6 +60,21 @@ TEST_F(AwaitTest, AThrowingConditionEndsOnlyItsOwnCoroutine)
     EXPECT_THAT(errors, ElementsAre(HasSubstr("broken"), HasSubstr("broken")));
 }
 
+TEST_F(AwaitTest, AConditionIsAwaitedForSoLongAtMostByTheClockThatIsGiven)
+{
+    const auto never = [] { return false; };
+    Time::SetScale(0.5f);
+    Frames(1);
+    owner.StartRoutine(SayAfter<Routine>(Until(never, 1), "game time"));
+    owner.StartRoutine(SayAfter<Routine>(Until(never, 1, Time::UnscaledNow), "running time"));
+    Frames(59);
+    EXPECT_THAT(said, IsEmpty());
+    Frames(2);
+    EXPECT_THAT(said, ElementsAre("running time"));
+    Frames(60);
+    EXPECT_THAT(said, ElementsAre("running time", "game time"));
+}
+
 TEST_F(AwaitTest, AConditionThatEndsItsCoroutineDoesNotResumeIt)
 {
     TaskRun run;
