@@ -99,7 +99,9 @@ void StageButton::SetStageButton(const ServerDatas::StageInfo& stageInfo)
     const auto row = ServerStatics::StageExtension::GetStageByGroupId(Statics::Instance().stage, stage);
     _stageDifficulty = row ? row->difficulty : 0;
     SetButtonSkin();
-    const bool isBeingBuilt = !row && !TopLeagueHelper::IsPlayAble();
+    // While the league runs, one of its stages waits for him, though the server may not have told which.
+    const bool isBeingBuilt =
+        !row && !TopLeagueHelper::IsPlayAble() && !TopLeagueHelper::IsTopLeague(TopLeagueHelper::EVENT_ID);
     ComingSoon->SetActive(isBeingBuilt);
     Ani_StageButton->SetColor(isBeingBuilt ? Rgb(170, 170, 205) : Color());
 

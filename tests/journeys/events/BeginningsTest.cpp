@@ -53,7 +53,7 @@ TEST_F(BeginningsJourney, TheLeagueGreetsWhoHasWaitedForItWithAStage)
 TEST_F(BeginningsJourney, TheLeagueGreetsNobodyBeforeItsMapHasCome)
 {
     SeeLeagueBeginWithoutItsMap();
-    EXPECT_EQ(player.Reads("BTN_Stage"), NO_STAGE_YET);
+    EXPECT_EQ(player.Reads("BTN_Stage"), UNKNOWN_STAGE);
     server.EndFaults();
     player.Wait(61).AwaitGreeting("PopupOpenTopLeague").Tap("PopupOpenTopLeague/BTN_Close").FindWayHome();
     EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 1");

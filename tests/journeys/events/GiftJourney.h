@@ -9,9 +9,10 @@ protected:
     static constexpr double HOUR = 3600;
     static constexpr double DAY = 24 * HOUR;
     static constexpr int FIRST_OF_LEAGUE = player::Player::LAST_STAGE + 1;
-    // The stage's button for who has cleared them all, while there is no league.
-    static inline const std::string NO_STAGE_YET =
-        "STAGE " + std::to_string(FIRST_OF_LEAGUE) + " Coming Soon";
+    // The stage's button for who has cleared them all, while the league's stage is unknown, and without a
+    // league.
+    static inline const std::string UNKNOWN_STAGE = "STAGE " + std::to_string(FIRST_OF_LEAGUE);
+    static inline const std::string NO_STAGE_YET = UNKNOWN_STAGE + " Coming Soon";
 
     GiftJourney() { clock->SetDate("2026-03-03 12:00"); }
 

@@ -389,7 +389,7 @@ TEST_F(RacesJourney, TheLeagueOffersNoStageUntilItHasToldHisPlaceOnTheNextMap)
     server.Spoil({.kind = Fault::ERROR_CODE, .call = "topleague", .times = Fault::ALWAYS});
     phone.ExpectFailedRequests();
     Clear();
-    EXPECT_EQ(player.Reads("BTN_Stage"), NO_STAGE_YET);
+    EXPECT_EQ(player.Reads("BTN_Stage"), UNKNOWN_STAGE);
     server.EndFaults();
     player.EnterStage().AwaitTurn();
     EXPECT_EQ(Books().topLeague.map, 2);
@@ -401,7 +401,7 @@ TEST_F(RacesJourney, WhoTapsBeforeTheLeagueHasAnsweredIsLedToItsStage)
     server.Spoil({.kind = Fault::LATE, .call = "topleague/map", .seconds = 9});
     server.StartPlayersWith([](auto& books) { books.SkipTo(FIRST_OF_LEAGUE); });
     player.SignInAsGuest().ReachHome();
-    ASSERT_EQ(player.Reads("BTN_Stage"), NO_STAGE_YET);
+    ASSERT_EQ(player.Reads("BTN_Stage"), UNKNOWN_STAGE);
     player.Tap("BTN_Stage").WaitForPopup("PopupGameStart");
     EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 1");
 }
