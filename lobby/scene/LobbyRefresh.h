@@ -2,6 +2,7 @@
 
 #include "lobby/scene/MissingAnswers.h"
 #include "platform/time/Routine.h"
+#include "shell/features/RetryPause.h"
 
 #include <functional>
 #include <memory>

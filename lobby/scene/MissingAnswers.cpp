@@ -3,6 +3,8 @@
 #include "framework/core/waits/AwaitedCallbacks.h"
 #include "shell/features/LobbyFeature.h"
 
+#include <algorithm>
+
 namespace game
 {
 using platform::Routine;
