@@ -43,5 +43,10 @@ private:
 };
 }
 
+double Clock::Now()
+{
+    return Current().Seconds();
+}
+
 ANSWERS(Clock, DeviceClock)
 }

@@ -16,7 +16,7 @@ public:
     virtual int64_t LocalOffset(int64_t utcTicks) const = 0;
     // Seconds that pass evenly, never set back.
     virtual double Seconds() const = 0;
-    static double Now() { return Current().Seconds(); }
+    static double Now(); // The present clock's seconds.
 };
 
 // Stands still until it is moved.

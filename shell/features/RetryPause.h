@@ -3,7 +3,6 @@
 #include "platform/time/Time.h"
 
 #include <algorithm>
-#include <limits>
 
 namespace game
 {
@@ -13,7 +12,7 @@ namespace game
 class RetryPause
 {
 public:
-    explicit RetryPause(double longest = std::numeric_limits<double>::infinity()) : _longest(longest) {}
+    explicit RetryPause(double longest = 600) : _longest(longest) {}
 
     bool IsOver() const { return platform::Time::UnscaledNow() >= _end; }
     void Begin() { Wait(SOON); } // Called when something has begun to be missing.
