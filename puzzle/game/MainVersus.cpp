@@ -24,11 +24,8 @@ namespace
 // He reads it once he is back, for the curtain closes at once.
 Routine Co_TellLostConnection()
 {
-    constexpr float MESSAGE_SECONDS = 3;
     co_await VersusPort::Current().CO_OnExitBlitzGame(false, false);
-    SimpleLoading::ShowByKey("E_BLITZ_NETWORK_ERROR")
-        .SetMessage(Locale("E_BLITZ_NETWORK_ERROR"))
-        .TimeOut(MESSAGE_SECONDS);
+    SimpleLoading::Tell("E_BLITZ_NETWORK_ERROR");
 }
 }
 

@@ -219,6 +219,8 @@ constexpr SettingRule OTHER_SETTINGS[] = {
     {"google_interstitial_ad_unit_ids", ANY},
     {"onestore_rewarded_video_ad_unit_ids", ANY},
     {"onestore_interstitial_ad_unit_ids", ANY},
+    {"google_test_device_ids", ANY},
+    {"onestore_test_device_ids", ANY},
     {"review_stage", ANY},
     {"invite_campaign_version", ANY},
     {"winning_streak_first_items", ANY},

@@ -94,7 +94,6 @@ void BlitzManager::OnJoinAgain(const std::string& topic)
 
 void BlitzManager::LoseConnection()
 {
-    constexpr float MESSAGE_SECONDS = 3;
     if (!_match.news || !_match.topic.NeedsNetwork())
         return;
     if (IsPlaying() || _match.isGameStart)
@@ -102,9 +101,7 @@ void BlitzManager::LoseConnection()
     if (!IsWaiting())
         return EndSearch(Locale("E_NETWORK_ERROR"));
     Disconnect(true);
-    SimpleLoading::ShowByKey("E_BLITZ_NETWORK_ERROR")
-        .SetMessage(Locale("E_BLITZ_NETWORK_ERROR"))
-        .TimeOut(MESSAGE_SECONDS);
+    SimpleLoading::Tell("E_BLITZ_NETWORK_ERROR");
 }
 
 Routine BlitzManager::CO_ReConnectToBlitz()

@@ -69,6 +69,12 @@ SimpleLoading& SimpleLoading::ShowByKey(std::string_view key, float alpha, UiRec
     return overlay;
 }
 
+void SimpleLoading::Tell(std::string_view textKey)
+{
+    constexpr float SECONDS = 3;
+    ShowByKey(textKey).SetMessage(ProjectExtensions::Locale(textKey)).TimeOut(SECONDS);
+}
+
 void SimpleLoading::Cover(std::string_view key, float alpha, Tapped tapped)
 {
     const PopupManager& popups = PopupManager::Instance();

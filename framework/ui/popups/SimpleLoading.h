@@ -42,6 +42,7 @@ public:
     }
     static SimpleLoading& ShowByKey(std::string_view key, float alpha = 0.5f,
                                     platform::UiRect* parent = nullptr, Tapped tapped = {});
+    static void Tell(std::string_view textKey); // Shows that text for three seconds.
     // False if there was none. However often it was shown, once hides it, forced or not.
     static bool Hide(std::string_view key = BASE, bool force = false);
     static bool Hide(std::same_as<bool> auto force) { return Hide(BASE, force); }

@@ -377,8 +377,7 @@ TEST_F(TwoOrders, DontWaitForEachOtherWhereTheServerRefusesOne)
     player.LetHoursPass(5).ReachHome();
     second = Buy(COINS);
     player.LetHoursPass(5).ReachHome();
-    const auto buyElsewhere = [](standin::Player& books) { books.purchases["1"] = {books.created}; };
-    server.ChangeBooks(Books().id, buyElsewhere);
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "payment/cash/item", .code = 987});
     late(receipt);
     second(receipt);
     ExpectThanks(1);

@@ -205,7 +205,7 @@ TEST_F(Ads, AFailedLoadIsTriedAgainThreeTimesAndOnceMoreWhenSomebodyWantsOne)
     EXPECT_EQ(kit->requests.size(), 4u);
 }
 
-TEST_F(Ads, OneThatIsMissingIsAskedForAnewWhenHeComesToTheLobbyOrItHasExpired)
+TEST_F(Ads, OneThatHasBeenGivenUpIsAskedForAnewWhenHeComesToTheLobbyAndOneThatHasExpiredAtOnce)
 {
     QelAppController::Instance().Init(ServerTime::Now);
     ads.Initialize();
@@ -222,10 +222,10 @@ TEST_F(Ads, OneThatIsMissingIsAskedForAnewWhenHeComesToTheLobbyOrItHasExpired)
     for (int failures = 0; failures < 5; ++failures)
         Tell(FAILED);
     arrive();
-    EXPECT_THAT(kit->requests, ElementsAre("video", "between"));
+    EXPECT_THAT(kit->requests, ElementsAre("video")) << "the other may still come";
     for (int failures = 0; failures < 5; ++failures)
         Tell(FAILED);
-    EXPECT_EQ(kit->requests.size(), 5u) << "with three tries of its own";
+    EXPECT_EQ(kit->requests.size(), 4u) << "with three tries of its own";
 
     kit->requests.clear();
     Tell(EXPIRED);
