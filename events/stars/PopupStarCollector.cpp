@@ -160,7 +160,10 @@ Routine PopupStarCollector::Co_LoadGroup()
     if (StarCollectorHelper::HasFinalGroup())
     {
         RankGroup(true);
-        co_return;
+        AwaitedCallbacks named; // They may have been lost before.
+        StarCollectorHelper::LoadNames(named.Expect());
+        co_await named.WaitForGame();
+        co_return RankGroup(true);
     }
     const ScreenCover cover = ScreenCover::ForAMoment(ScreenCover::DIMMED);
     AwaitedCallbacks ranked;

@@ -247,27 +247,32 @@ void StarCollectorHelper::GetGroupData(const Callback& callback)
     {
         if (!success)
             return callback(false);
-        std::vector<std::string> players;
-        std::vector<std::string> guilds;
         for (const auto& [id, member] : ServerModel::Instance().group_star_collector_info_set())
-        {
             member->user_id = id;
-            players.push_back(id);
-            guilds.push_back(member->family_info_id());
-        }
-        const auto named = [callback, end](bool isNamed)
+        const auto named = [callback, end](bool)
         {
-            if (isNamed)
-                FinalEnd() = end;
+            FinalEnd() = end;
             callback(true);
         };
-        RankedPlayers::Load(players, guilds, named);
+        LoadNames(named);
     };
     Server::Instance().starcollector_group(callback.HeardBy(answered), mine ? ToInt(mine->season()) : 0,
                                            mine ? ToInt(mine->group_id()) : 0);
 }
 
 // ---- The group
+
+void StarCollectorHelper::LoadNames(const Callback& callback)
+{
+    std::vector<std::string> players;
+    std::vector<std::string> guilds;
+    for (const auto& [id, member] : ServerModel::Instance().group_star_collector_info_set())
+    {
+        players.push_back(id);
+        guilds.push_back(member->family_info_id());
+    }
+    RankedPlayers::Load(players, guilds, callback);
+}
 
 bool StarCollectorHelper::HasFinalGroup()
 {

@@ -45,9 +45,10 @@ void SetData(platform::JsonNode& calls, int stage, int stars); // Adds its call 
 void GetGroupData(const request::Callback& callback);          // With the names of its players.
 
 // ---- The group
-bool HasFinalGroup();       // Whether it has come since the race has ended.
-Group GetSortedGroupList(); // The best comes first.
-int GetMeRank();            // 0 for who isn't in it.
+void LoadNames(const request::Callback& callback); // Of its players. What is known isn't asked for again.
+bool HasFinalGroup();                              // Whether it has come since the race has ended.
+Group GetSortedGroupList();                        // The best comes first.
+int GetMeRank();                                   // 0 for who isn't in it.
 
 // ---- Given by the interface, not used by the game
 // Whole seconds of the event's latest row, whether that runs or not; -1 where there is none.

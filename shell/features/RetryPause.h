@@ -6,9 +6,9 @@
 
 namespace game
 {
-// When to ask the server again for what is missing: soon at first, and then ever more seldom, whatever has
-// failed. What the player does waits behind a call that has no answer, and a server that has just fallen
-// hears all phones at once.
+// When to ask the server again for what is missing: soon at first, and then ever more seldom, up to every ten
+// minutes, whatever has failed. What the player does waits behind a call that has no answer, and a server
+// that has just fallen hears all phones at once.
 class RetryPause
 {
 public:
