@@ -27,6 +27,10 @@ enum class LoopKind
 // It starts from how the object is when its delay is over, follows scaled game time, also while
 // the object is hidden, and ends unfinished when the object is destroyed. Copies mean the same
 // run; what is asked of one that is over does nothing.
+//
+// A second tween of the same property doesn't replace the first, and a routine that is cut while it awaits a
+// tween leaves that tween running. So whoever uses an object again ends its tweens first:
+// Tween::Kill(object).
 class Tween
 {
 public:
