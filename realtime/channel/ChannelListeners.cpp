@@ -25,19 +25,20 @@ void ChannelListeners::Unsubscribe(const IWebsocketEvent& listener)
 
 void ChannelListeners::TellTurn(void (IWebsocketEvent::*event)(), std::string_view words) const
 {
-    for (const Entry& entry : std::vector(_entries))
+    const auto tell = [event, words](IWebsocketEvent& listener)
     {
-        const std::shared_ptr<IWebsocketEvent> listener = entry.listener.lock();
         try
         {
-            if (listener && Has(*listener))
-                ((*listener).*event)();
+            (listener.*event)();
         }
         catch (const std::exception& error)
         {
-            platform::Log::Error(platform::Format("{0}\n\t{1}", words, error.what()));
+            platform::Log::Error(platform::Format("{0}\n\t{1} ({2})", words, error.what(),
+                                                  platform::ClassName(typeid(listener))));
         }
-    }
+    };
+    for (const Entry& entry : std::vector(_entries))
+        Call(entry, tell);
 }
 
 bool ChannelListeners::Has(const IWebsocketEvent& listener) const

@@ -3,6 +3,7 @@
 #include "platform/scene/Guard.h"
 #include "realtime/channel/IWebsocketEvent.h"
 
+#include <functional>
 #include <memory>
 #include <vector>
 
@@ -50,7 +51,8 @@ private:
     {
         const std::shared_ptr<IWebsocketEvent> listener = entry.listener.lock();
         if (listener && Has(*listener))
-            platform::Guarded(*listener, "IWebsocketEvent", [&] { ((*listener).*event)(arguments...); });
+            platform::Guarded(*listener, "IWebsocketEvent",
+                              [&] { std::invoke(event, *listener, arguments...); });
     }
 
     std::vector<Entry> _entries;
