@@ -179,8 +179,9 @@ void CheckCells(const TableBook& book, const TextBook& texts)
         const std::string& key = row["key"].Text();
         const Rule* rule = RuleOfSetting(key);
         if (!rule)
-            throw SheetError(book.PlaceOf("systems", row) + ": the game reads no \"" + key +
-                             "\", so this row does nothing");
+            throw SheetError(
+                book.PlaceOf("systems", row) + ": the game reads no \"" + key +
+                "\", so this row does nothing (what it reads has a rule in tools/tables/Rules.cpp)");
         check.Hold("systems", row, "value", key, *rule);
     }
 }
