@@ -75,7 +75,8 @@ void PopupTutorial::SetTraningUI()
 void PopupTutorial::ShowNext()
 {
     if (const int next = CheckTutorial(); next >= 0)
-        TXT_Training->text = Format("{0}.", next + 1) + Locale(Format("POPUP_RT_TITLE{0}", next + 1));
+        TXT_Training->text =
+            Locale("POPUP_RT_NUMBER", next + 1, Locale(Format("POPUP_RT_TITLE{0}", next + 1)));
     if (!_tutoClear.back())
         return;
     TXT_TutoClear->text = Locale("TEXT_CLOSE");

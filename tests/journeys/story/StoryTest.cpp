@@ -176,8 +176,8 @@ TEST_F(StoryJourney, ASceneThatHeCatchesUpOnComesOutOfItsOwnEpisode)
 {
     StartAt(26, 12);
     AwaitScene();
-    EXPECT_TRUE(player.Sees("Episode.2"));
-    EXPECT_FALSE(player.Sees("Episode.3"));
+    EXPECT_TRUE(player.Sees("Episode 2"));
+    EXPECT_FALSE(player.Sees("Episode 3"));
 }
 
 TEST_F(StoryJourney, ASceneThatBrokeOffPlaysAtTheNextVisit)
@@ -256,7 +256,7 @@ TEST_F(StoryJourney, WhoHasClearedAllStagesFindsHisPlaceInTheFeedAndItsLastGift)
     player.ReachHome();
     EXPECT_EQ(Books().storyGiftsUpTo, player::Player::LAST_STAGE);
     player.Tap("BTN_SNS").WaitForPopup("PopupSnsEpisode").Wait(1);
-    EXPECT_TRUE(player.Sees("Episode.5"));
+    EXPECT_TRUE(player.Sees("Episode 5"));
 }
 
 TEST_F(StoryJourney, NoGiftIsAnnouncedThatHeMayHaveHad)
