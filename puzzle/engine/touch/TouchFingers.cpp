@@ -150,7 +150,11 @@ void IGTouchController::SetCurrTouchIndex(TouchData& touch, Vec2 point)
     const uint32_t upright = way.y > 0 ? EDirection::TOP : EDirection::BOTTOM;
     const int neighbour =
         Coordinate::GetWorldIndexByDirection(touch.PrevTouchIndex, isHorizontal ? sideways : upright);
-    if (neighbour != -1)
+    // A tap may slip towards the edge of the board, beyond which there is nothing to swap with.
+    const bool hasSlipped =
+        !Coordinate::ContainsScreen(neighbour) &&
+        Coordinate::ScreenPositionToIndex(point) == Coordinate::WorldToScreenIndex(touch.PrevTouchIndex);
+    if (neighbour != -1 && !hasSlipped)
         touch.CurrTouchIndex = neighbour;
 }
 

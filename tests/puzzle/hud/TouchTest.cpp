@@ -98,6 +98,15 @@ TEST_F(TouchTest, AFlickMayLeaveTheBoardBetweenTwoFrames)
     }
 }
 
+TEST_F(TouchTest, ATapMaySlipTowardsTheEdgeOfTheBoard)
+{
+    constexpr int OUTERMOST = At(9, 5);
+    Start(BoardAround());
+    Move(Hand::Over(OUTERMOST));
+    EXPECT_THAT(Move(Hand::Over(OUTERMOST) + Vec2{27, 0}), IsEmpty());
+    EXPECT_THAT(Lift(), ElementsAre(Gesture(OUTERMOST, OUTERMOST)));
+}
+
 TEST_F(TouchTest, EachFingerGivesOneGestureAndMayComeFromBesideTheBoard)
 {
     Start(BoardAround());
