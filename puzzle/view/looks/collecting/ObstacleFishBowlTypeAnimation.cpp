@@ -47,6 +47,8 @@ void ObstacleFishBowlTypeAnimation::Draw(uint8_t drawType, TileObject& obstacle,
         PlayAnimation(IdleClip(hasFish));
         break;
     case ETileDrawType::IDLE:
+        if (!hasFish) // A hit may come while they still dive.
+            SetFishActive(false);
         PlayAnimation(IdleClip(hasFish));
         break;
     case ETileDrawType::REMOVE:
