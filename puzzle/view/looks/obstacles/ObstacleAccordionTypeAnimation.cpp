@@ -17,7 +17,8 @@ class ObstacleAccordionTypeAnimation final : public IGBaseAnimationObject
 public:
     void Draw(uint8_t drawType, TileObject& obstacle, const DrawData&) override
     {
-        if (drawType == ETileDrawType::IDLE)
+        // A hit asks for it too, and the part may be on its way out.
+        if (drawType == ETileDrawType::IDLE && !ETileObjectState::IsDestroyingState(obstacle.State()))
             PlayAnimation("OB_accordion_idle");
         else if (drawType == ETileDrawType::CREATED)
             SetAccordionRenderer(obstacle);
