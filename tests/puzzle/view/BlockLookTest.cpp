@@ -197,6 +197,22 @@ TEST_F(BlockLookTest, HoneyStepsDownToItsNextLayer)
     EXPECT_EQ(honey.Effector().AnimatorAnimationName(), "OB_block_honey1_idle1_2");
 }
 
+TEST_F(BlockLookTest, APuddingThatIsHitInItsFallLandsInShape)
+{
+    Start(BoardAround("pudding 2"));
+    const BlockObject* pudding = Block(CELL);
+    const auto height = [pudding] { return pudding->Look().TypeRoot().Scale().y; };
+    Hit(At(5, 6)); // It falls as that block goes.
+    for (int frame = 0; frame < 60 && height() == 1; ++frame)
+        Frames(1);
+    Frames(4);
+    ASSERT_GT(height(), 1);
+    Hit(pudding->Index());
+    Settle();
+    Frames(60);
+    EXPECT_EQ(height(), 1);
+}
+
 TEST_F(BlockLookTest, APuddingThatBurstsWhileItWobblesStaysBurst)
 {
     Start(BoardAround("pudding 1"));

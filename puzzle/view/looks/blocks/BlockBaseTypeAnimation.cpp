@@ -154,6 +154,12 @@ void BlockBaseTypeAnimation::StopBounce()
         SetPose(*look, {});
 }
 
+void BlockBaseTypeAnimation::StopStretch()
+{
+    if (!_bounce.IsRunning())
+        StopBounce();
+}
+
 platform::Routine BlockBaseTypeAnimation::Co_PlayMoveCompleteAnimation(uint32_t direction)
 {
     co_await platform::NextFrame();

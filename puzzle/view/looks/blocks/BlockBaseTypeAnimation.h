@@ -36,6 +36,7 @@ protected:
     // The bounce moves the block's whole look, with what the block carries.
     void StartBounce(const TileObject& block);
     void StopBounce();
+    void StopStretch(); // Leaves a bounce to its end.
 
     // The pose stands still, until the block lands or another clip is played.
     void SamplingDefaultAnimation();

@@ -18,6 +18,8 @@ void BlockPuddingTypeAnimation::Draw(uint8_t drawType, TileObject& object, const
     constexpr uint8_t COVERED = 2;
     if (drawType == ETileDrawType::THROUGH_WARP)
         FadeOut(object);
+    if (drawType == ETileDrawType::REMOVE)
+        StopStretch(); // It may land while it is hit, which nothing draws.
     if (drawType == ETileDrawType::TOUCH)
         PlaySfx("sfx_touch_pudding");
     if (object.TypeValue() == COVERED)
