@@ -118,6 +118,7 @@ void FamilyChatManager::Hear(const Line& line)
     { return stored.m_id() == newer.m_id() && stored.senderId() == newer.senderId(); };
     ChatMessageModelCollectionExtension::AddOrUpdateChatMessageModel(_chatMessages, line->key(), line,
                                                                      isSame);
+    _knownRecords.try_emplace(line->key()); // So it stays, though the model may lack its record.
     ChatMessageModel& stored = **_chatMessages.Find(line->key());
     if (line->completed() && isSame(stored, *line))
         stored.SetCompleted(true);

@@ -136,7 +136,7 @@ private:
     platform::RoutineHandle _connecting;
     std::map<std::string, ProfileData> _profiles;
     ChatMessageModelCollectionExtension::ChatMessages _chatMessages;
-    std::map<std::string, Record> _knownRecords; // By the keys of their lines.
+    std::map<std::string, Record> _knownRecords; // By their lines' keys; none for what was only heard.
     Line _myHeartMessage;
     std::deque<std::string> _waiting;
     std::vector<OwnLine> _unheard; // What he has said, until the channel tells it to all.

@@ -29,6 +29,18 @@ protected:
         room.SetSenderId("8").SetGameId("game:1").SetStatus(status).SetUserCount(players).SetTm(time);
         Chat().OnNewGameStatus(FamilyChatManager::FamilyTopic(), room);
     }
+    static void AskForHearts(const std::string& key, int responses, int64_t created)
+    {
+        WSHeartSystemData wish;
+        wish.m_id = EChatMsgID::HEART_SEND_MESSAGE;
+        wish.StaticData = ServerStatics::ChatMsg::GetData(wish.m_id);
+        wish.sender_id = key == "wish" ? 8 : 9;
+        wish.message_key = key;
+        wish.responses = responses;
+        wish.limit_res_cnt = 5;
+        wish.created = created;
+        Chat().OnShout(FamilyChatManager::FamilyTopic(), wish);
+    }
     static void Shout(const std::string& sender, const std::string& body)
     {
         Chat().OnShout(FamilyChatManager::FamilyTopic(), WSChatData(sender, sender, body, GuildTalk::Now()));
@@ -137,19 +149,22 @@ TEST_F(ChatLinesTest, AnOldRecordDoesNotUndoWhatTheChannelHasTold)
     GuildTalk talk;
     talk.Tell("wish", "8", EChatMsgID::HEART_SEND_MESSAGE, R"(limit_res_cnt: "5", responses: "1")").End();
     Frames(1);
-    WSHeartSystemData answered;
-    answered.m_id = EChatMsgID::HEART_SEND_MESSAGE;
-    answered.StaticData = ServerStatics::ChatMsg::GetData(answered.m_id);
-    answered.sender_id = 8;
-    answered.message_key = "wish";
-    answered.responses = 2;
-    answered.limit_res_cnt = 5;
-    answered.created = Find("wish")->created();
-    Chat().OnShout(FamilyChatManager::FamilyTopic(), answered);
+    AskForHearts("wish", 2, Find("wish")->created());
     talk.Tell("news", "9", EChatMsgID::FAM_IN_MESSAGE);
     Frames(1);
     EXPECT_EQ(platform::JsonNode::Parse(Find("wish")->content())["responses"].Int(), 2);
     EXPECT_TRUE(Find("news"));
+}
+
+// The answer tells of the wish that he has granted, and of no other.
+TEST_F(ChatLinesTest, AWishStaysWhenHeGrantsANewerOne)
+{
+    AskForHearts("wish", 0, GuildTalk::Now() - 2 * GuildTalk::MINUTE);
+    AskForHearts("newer", 0, GuildTalk::Now() - GuildTalk::MINUTE);
+    GuildTalk(2).Tell("newer", "9", EChatMsgID::HEART_SEND_MESSAGE, R"(limit_res_cnt: "5", responses: "1")");
+    Frames(1);
+    EXPECT_TRUE(Find("wish"));
+    EXPECT_EQ(platform::JsonNode::Parse(Find("newer")->content())["responses"].Int(), 1);
 }
 
 TEST_F(ChatLinesTest, TheLaterStateOfALineCountsWhicheverComesFirst)
