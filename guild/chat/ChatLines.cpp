@@ -134,6 +134,7 @@ void FamilyChatManager::Keep(const Line& line)
 {
     if (!IsDated(*line))
         return;
+    line->SetDirty(false); // Only what is said while he looks makes a sound.
     const Line* stored = _chatMessages.Find(line->key());
     if (stored && CountResponses(**stored) > CountResponses(*line))
         return;

@@ -1,3 +1,4 @@
+#include "assets/sound/SoundManager.h"
 #include "guild/chat/FamilyChatManager.h"
 #include "realtime/channel/WebsocketClient.h"
 #include "standin/rooms/Rooms.h"
@@ -48,13 +49,17 @@ protected:
 
 TEST_F(GuildChatJourney, WhatHeSaysIsThereAfterARestart)
 {
+    const auto hasSounded = []
+    { return game::SoundManager::Instance().GetSoundSource("sfx_chat", "sfx") != nullptr; };
     Say("Hello, nuts!");
     player.WaitFor("Hello, nuts!").Wait(1);
+    EXPECT_TRUE(hasSounded());
     EXPECT_EQ(player.Reads("INPUT_inputField/Window/label"), "");
     player.Tap("BTN_Emoticon").Wait(1).Tap("EmojiKey").Wait(2);
     player.Restart().Tap("FamButtom");
     AwaitChat();
     player.WaitFor("Hello, nuts!").WaitFor("IMG_Content");
+    EXPECT_FALSE(hasSounded()) << "nobody has spoken since";
 }
 
 TEST_F(GuildChatJourney, AsksForHeartsOnceInFourHours)
