@@ -19,6 +19,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/TextField.h"
+#include "realtime/channel/WebsocketClient.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Leavable.h"
 #include "server/api/calls/Unseen.h"
@@ -46,6 +47,12 @@ namespace
 FamilyChatManager& Chat()
 {
     return FamilyChatManager::Instance();
+}
+
+// Until then nobody knows what was said there.
+bool HasJoinedChannel()
+{
+    return WebsocketClient::Instance().IsJoined(FamilyChatManager::FamilyTopic());
 }
 }
 
@@ -76,21 +83,26 @@ void TabMessageController::ListenToChat()
     messageController->OnPulledPastEnd().Subscribe(*this, [this](int) { LoadGSMessage(); });
 }
 
+// The store is empty while there is no connection; then the last lines stay.
 void TabMessageController::UpdateMessage(int count)
 {
     if (count > 0)
         messageController->Reset(false);
-    else
+    else if (HasJoinedChannel())
         messageController->ClearMessageView();
-    OBJ_Empty->SetActive(messageController->IsEmpty());
+    ShowWhetherEmpty();
 }
 
-// The store is empty while there is no connection; then the last lines stay.
 void TabMessageController::UpdateUI()
 {
-    OBJ_Empty->SetActive(false);
     if (Chat().ChatMessageCount() > 0)
         messageController->Reset(true);
+    ShowWhetherEmpty();
+}
+
+void TabMessageController::ShowWhetherEmpty()
+{
+    OBJ_Empty->SetActive(HasJoinedChannel() && messageController->IsEmpty());
 }
 
 void TabMessageController::OnUpdatePageButton()

@@ -42,6 +42,7 @@ private:
     void ListenToButtons();
 
     void UpdateMessage(int count);
+    void ShowWhetherEmpty();
     void OnUpdatePageButton();
     void PlaceList();
     void LoadGSMessage();

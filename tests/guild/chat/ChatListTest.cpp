@@ -86,6 +86,17 @@ TEST_F(ChatListTest, TheNewestLineIsWholeAlsoWhileTheListFillsUp)
     }
 }
 
+TEST_F(ChatListTest, HisLastLinesStayUntilTheChannelTellsNewOnes)
+{
+    WSPresenceUserData me;
+    me.user_id = GuildTalk::Me();
+    Chat().OnLeave(FamilyChatManager::FamilyTopic(), me); // This forgets the lines.
+    Chat().UpdateMessageListToStream();
+    Frames(1);
+    EXPECT_TRUE(PlaceOf("line 39"));
+    EXPECT_FALSE(Tab().GetObject().FindBelow("OBJ_Empty")->IsActive());
+}
+
 TEST_F(ChatListTest, ALineOfLineFeedsPushesNoOtherOut)
 {
     SayNow("first" + std::string(90, '\n') + "last");
