@@ -9,6 +9,7 @@
 #include "guild/model/FamilyHelper.h"
 #include "platform/data/Format.h"
 #include "platform/scene/template/Fields.h"
+#include "platform/time/Stream.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
 
@@ -37,6 +38,13 @@ constexpr BalloonInk OTHERS_INK{{0.29f, 0.44f, 0.60f, 1}, {0.41f, 0.63f, 0.88f, 
 }
 
 // ---- The balloon
+
+void BalloonView::OnCreated()
+{
+    constexpr float SECONDS_BETWEEN_LOOKS = 10;
+    IMessageView::OnCreated();
+    platform::Interval(SECONDS_BETWEEN_LOOKS).Subscribe(*this, [this](int) { ShowTime(); });
+}
 
 int BalloonView::BalloonOf(const ChatMessageModel& line)
 {

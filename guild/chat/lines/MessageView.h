@@ -11,6 +11,9 @@ class Effector;
 // What both kinds of lines that members write have in common: a balloon of the style that the sender wears.
 class BalloonView : public IMessageView
 {
+public:
+    void OnCreated() override;
+
 protected:
     static int BalloonOf(const ChatMessageModel& line); // 1 is the plain one
     void SetBallon();

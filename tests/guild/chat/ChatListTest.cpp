@@ -97,6 +97,18 @@ TEST_F(ChatListTest, HisLastLinesStayUntilTheChannelTellsNewOnes)
     EXPECT_FALSE(Tab().GetObject().FindBelow("OBJ_Empty")->IsActive());
 }
 
+TEST_F(ChatListTest, ALinesAgeGoesOnWhileNobodySpeaks)
+{
+    const auto age = []
+    {
+        const auto& newest = List().GetEnabledTableViewCell().begin()->second.front();
+        return std::string(newest->GetObject().FindBelow("TXT_TimeStamp")->Get<platform::Label>()->text);
+    };
+    const std::string before = age();
+    Frames(40, 60);
+    EXPECT_NE(age(), before);
+}
+
 TEST_F(ChatListTest, ALineOfLineFeedsPushesNoOtherOut)
 {
     SayNow("first" + std::string(90, '\n') + "last");
