@@ -135,11 +135,12 @@ void MessageScrollViewController::ShowRows(std::vector<Row> rows)
     const KeptLine kept = FindKeptLine(rows);
     TakeRows(std::move(rows));
     if (const int row = kept.line ? RowOf(kept.line) : -1; row >= 0)
-        Shift(StartOf(row) + _rows[row].size.height - kept.place);
-    // Otherwise the scroll view would pull the list back, against the glide.
-    const float beyondEnd = currentContentLocation() - (contentSize() - viewSize());
-    if (beyondEnd > 0 && !GetScrollRectEx()->IsDragged())
-        Shift(-beyondEnd);
+    {
+        const float way = StartOf(row) + _rows[row].size.height - kept.place;
+        Shift(way);
+        if (_target > 0)
+            _target += way;
+    }
     if (isFirst)
         Shift(-currentContentLocation());
     else if (std::exchange(_followsNewest, false) || isThere)
@@ -256,7 +257,8 @@ void MessageScrollViewController::GlideTo(float location)
     _glidedTo = currentContentLocation();
 }
 
-// The glide ends as soon as the player moves the list himself.
+// The glide ends as soon as the player moves the list himself. Beyond its end the scroll view moves it as
+// well, and the same way.
 void MessageScrollViewController::Glide()
 {
     constexpr float SPEED = 14; // Share of the remaining way, per second.
@@ -264,7 +266,8 @@ void MessageScrollViewController::Glide()
     if (_target < 0)
         return;
     const float way = _target - currentContentLocation();
-    const bool isTakenOver = std::abs(currentContentLocation() - _glidedTo) > CLOSE_ENOUGH;
+    const bool isPulledBack = _glidedTo > contentSize() - viewSize();
+    const bool isTakenOver = !isPulledBack && std::abs(currentContentLocation() - _glidedTo) > CLOSE_ENOUGH;
     if (isTakenOver || GetScrollRectEx()->IsDragged())
     {
         _target = -1;

@@ -86,6 +86,23 @@ TEST_F(ChatListTest, TheNewestLineIsWholeAlsoWhileTheListFillsUp)
     }
 }
 
+TEST_F(ChatListTest, ALineThatComesOnTheWayToARequestDoesNotShortenTheWay)
+{
+    const std::string request = "line 9";
+    List().GoTo({.count = 1, .row = 30});
+    Frames(60);
+    const float place = PlaceOf(request).value_or(0);
+    List().GoToNewest();
+    SayNow("news");
+    Frames(60);
+
+    List().GoTo({.count = 1, .row = 31});
+    Frames(10);
+    SayNow("more news");
+    Frames(60);
+    EXPECT_NEAR(PlaceOf(request).value_or(0), place, 1);
+}
+
 TEST_F(ChatListTest, HisLastLinesStayUntilTheChannelTellsNewOnes)
 {
     WSPresenceUserData me;
