@@ -44,6 +44,7 @@ MsgMap ToPayload(const std::string& message)
 GuildChat::GuildChat(Rooms& allRooms, int64_t guild)
     : Topic(allRooms, NameOf(guild)), _guild(guild), _toldPost(allRooms.books.ledger.LatestPost())
 {
+    BringPeople(); // Whoever joins finds them there.
 }
 
 std::string GuildChat::NameOf(int64_t guild)
