@@ -44,6 +44,8 @@ public:
     void PostClose() override;
     void OnDestroyed() override;
     void Exit() override;
+    // Who tries again stays in the game, whose goals follow.
+    bool IsFollowed() const override { return _isRetry && HasParam(KEY_START); }
     void OnButtonEvent(platform::Button& button) override;
     void OnNewSecond() override; // Heard only while it promises points for a clear.
 
