@@ -126,6 +126,7 @@ Routine PageCutscene::ProcessCutscene(CutsceneCommand command)
     }
     else
     {
+        BTN_Skip->GetObject().SetActive(false);
         Slot_Character->SetActive(false); // The curtain that goes would uncover those below the stage.
         StartRoutine(Co_RemoveDialogues());
         co_await Co_MoveCurtains(0, 0);
