@@ -3,8 +3,10 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "puzzle/game/IGMain.h"
 #include "puzzle/hud/IGUIController.h"
+#include "puzzle/hud/items/IGItemGuideUI.h"
 #include "puzzle/hud/top/IGTopUI.h"
 #include "puzzle/model/TileObject.h"
+#include "puzzle/model/state/IGDataGame.h"
 #include "tutorial/popups/PopupTutoVideo.h"
 
 namespace game
@@ -39,6 +41,13 @@ Routine LessonScript::Co_Play()
             co_return; // The move has cleared the stage.
     }
     Step(number); // The end counts as a step.
+}
+
+void LessonScript::Skip()
+{
+    if (IGData::State::HasState(IGData::State::SELECT_IG_ITEM))
+        IGItemGuideUI::Leave(IGItemUI::ItemState::IDLE);
+    TutorialScript::Skip();
 }
 
 // The player presses the item at the step before the one at which he uses it.

@@ -93,6 +93,7 @@ public:
 
 protected:
     Routine Co_Play() override;
+    void Skip() override; // Also takes back an item that he has pressed and not used.
 
     Routine Co_Begin(std::string_view film); // Brings the dim, a quiet board, and the HUD's film button.
     Routine Co_Step(const Talk& talk);

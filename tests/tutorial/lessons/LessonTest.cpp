@@ -9,6 +9,7 @@
 #include "puzzle/match/IGMatchableController.h"
 #include "puzzle/model/TileObjects.h"
 #include "puzzle/model/containers/CellList.h"
+#include "puzzle/model/state/IGDataGame.h"
 #include "puzzle/model/state/IGDataResult.h"
 #include "tests/lobby/InLobby.h"
 #include "tests/server/FillTable.h"
@@ -137,6 +138,18 @@ TEST_F(LessonTest, HasAnItemAimedAndUsed)
     PlaysOn();
     EXPECT_EQ(Turns(), turns);
     EXPECT_NE(Sent(EServerMethod::AITEM_USE), "");
+}
+
+TEST_F(LessonTest, TakesBackAnAimedItemWhenSkipped)
+{
+    FillModel(R"(adventure_item_set: {4001: {item_id: 4001, count: 2}})");
+    Begin("905");
+    hand.Tap(*Lobby().IGMain()->UIController().GetObject().FindBelow("IGItemElement_1"));
+    ASSERT_TRUE(AwaitStep(2));
+    Frames(60);
+    hand.Tap(Overlay("_btnSkip"));
+    PlaysOn();
+    EXPECT_FALSE(IGData::State::HasState(IGData::State::SELECT_IG_ITEM));
 }
 
 class SkippedLessonTest : public LessonTest, public testing::WithParamInterface<int>
