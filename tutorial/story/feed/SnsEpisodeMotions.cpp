@@ -96,6 +96,7 @@ Routine SnsEpisodeItem::Co_FillGauge(int from)
     SoundManager::Instance().Play("sfx_comment_gauge");
     co_await Tween::Number(stepOf(from), stepOf(to), static_cast<float>(to - from) / STAGES_A_SECOND,
                            [this](float step) { SetFill(step); })
+        .SetEase(platform::Ease::LINEAR)
         .SetOwner(GetObject());
     ShowGauge(to);
     ANI_Bottom->Play("PopupSnsEpisode_Bottom_idle");
