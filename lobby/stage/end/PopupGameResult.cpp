@@ -67,6 +67,7 @@ void PopupGameResult::PrevOpen()
 {
     QelPopup::PrevOpen();
     StopStageMusic();
+    PlayBgm("bgm_result_lastquib"); // It plays on, unless he has skipped the bonus time.
     _clearStarCount = std::clamp<int>(GetParam<int>(KEY_STAR_COUNT), 0, std::ssize(OBJ_Stars));
     TXT_Title->text = IGUiHelper::GetStageTitle();
     CountUp(*TXT_Score, IGData::Result::Score.Get());
