@@ -17,13 +17,6 @@ using ProjectExtensions::Locale;
 
 namespace
 {
-// Some services send milliseconds. As seconds they would lie thousands of years ahead.
-double UnixSeconds(double stamp)
-{
-    constexpr double LATEST_SECONDS = 1e11;
-    return stamp > LATEST_SECONDS ? stamp / 1000 : stamp;
-}
-
 std::string ObstacleInTime(const ServerDatas::FamilyInfo& guild)
 {
     const std::string& coolTime = FamilyInfoUtil::familyJoinCoolTime();
@@ -32,7 +25,7 @@ std::string ObstacleInTime(const ServerDatas::FamilyInfo& guild)
         const auto& requests = FamilyInfoUtil::joinRequestFamily();
         return std::ranges::count(requests, guild.id()) > 0 ? Locale("FAMILY_JOIN_WATING") : "";
     }
-    const double left = UnixSeconds(QelExtensionMethod::ToDouble(coolTime)) - ServerTime::Now().UnixSeconds();
+    const double left = QelExtensionMethod::ToDouble(coolTime) - ServerTime::Now().UnixSeconds();
     return left > 0 ? Locale("FAMILY_NOT_JOIN_TIME", TimeManager::GetTimeString(static_cast<int64_t>(left)))
                     : "";
 }

@@ -1,5 +1,6 @@
 #include "guild/model/GuildState.h"
 
+#include "framework/core/text/QelExtensionMethod.h"
 #include "guild/model/FamilyInfoUtil.h"
 #include "platform/scene/Global.h"
 #include "server/records/guild/FamilyMemberInfo.h"
@@ -11,9 +12,20 @@ namespace
 {
 platform::SessionGlobal<GuildState> guildState;
 
+// Some services send milliseconds. As seconds they would lie thousands of years ahead.
+std::string InSeconds(const std::string& stamp)
+{
+    constexpr int64_t LATEST_SECONDS = 100'000'000'000;
+    const int64_t value = QelExtensionMethod::ToLong(stamp);
+    return value > LATEST_SECONDS ? std::to_string(value / 1000) : stamp;
+}
+
 class GuildRecords final : public GuildRecordsPort
 {
-    void SetFamilyJoinCoolTime(const std::string& time) override { guildState->joinCoolTime = time; }
+    void SetFamilyJoinCoolTime(const std::string& time) override
+    {
+        guildState->joinCoolTime = InSeconds(time);
+    }
     void SetJoinRequestFamily(std::vector<std::string> ids) override
     {
         guildState->joinRequests = std::move(ids);
