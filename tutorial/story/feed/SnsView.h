@@ -12,8 +12,7 @@ class Skeleton;
 
 namespace game
 {
-// The home page's way into the feed. It shows how far the player is in his episode. Some popups that wait for
-// a stage are announced here, too.
+// The home page's way into the feed. It shows how far the player is in his episode.
 class SnsView final : public QelUI, public BaseController
 {
 public:
