@@ -227,16 +227,12 @@ Routine PopupBlitzReady::CO_PlayAniReady(std::string first)
 Routine PopupBlitzReady::Co_StartMarquee()
 {
     constexpr float WAY = 3; // seconds
-    constexpr float HALF_SCREEN = 360;
     co_await platform::NextFrame();
-    const float start = TXT_MarqueeNotice->GetObject().Position().x;
-    while (true)
-    {
-        platform::Object& notice = TXT_MarqueeNotice->GetObject();
-        notice.SetPosition({start, notice.Position().y, 0});
-        const platform::Vec3 end{-HALF_SCREEN - TXT_MarqueeNotice->PreferredWidth(), notice.Position().y, 0};
-        platform::Tween::LocalMove(notice, end, WAY).SetEase(platform::Ease::LINEAR);
-        co_await platform::Seconds(WAY);
-    }
+    platform::Object& notice = TXT_MarqueeNotice->GetObject();
+    const platform::Vec3 start = notice.Position(); // Just beyond the right edge.
+    const platform::Vec3 end{-start.x - TXT_MarqueeNotice->PreferredWidth(), start.y, 0};
+    platform::Tween::LocalMove(notice, end, WAY)
+        .SetEase(platform::Ease::LINEAR)
+        .SetLoops(platform::Tween::ENDLESS);
 }
 }
