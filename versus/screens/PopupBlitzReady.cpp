@@ -205,6 +205,7 @@ Routine PopupBlitzReady::Co_StartAnimateBG()
     constexpr float PANEL_FIRST = 0.25f;
     co_await platform::Seconds(PANEL_FIRST);
     StartRoutine(_enrollContainer->Co_StartAnimation());
+    _skelCharacter->GetObject().SetScale(1);
     _coAniCharacter = StartRoutine(CO_PlayAniReady("start"));
 }
 

@@ -26,6 +26,7 @@ FIELDS(BlitzEnrollItem, TXT_PlayerName, IMG_Profile, IMG_Grade, IMG_Frame, IMG_N
 void BlitzEnrollItem::OnCreated()
 {
     targetEffector->GetObject().SetActive(false);
+    GetObject().SetScale(0); // It comes up with PlayAnimationCreate.
     BTN_Profile->Clicks().Subscribe(*this, [this](platform::Button*) { OnClickAttackTarget(); });
 }
 
@@ -75,6 +76,7 @@ void BlitzEnrollItem::SetAttackTarget(bool isOn)
 
 void BlitzEnrollItem::PlayAnimationCreate()
 {
+    GetObject().SetScale(1);
     _animator->PlayAnimation("PopupBlitzReadyEnrollItem_create");
 }
 
