@@ -147,11 +147,13 @@ void PageBlitz::LoadLeague()
                                         .AwaitedWhile([] { return Lobby::IsAt(EPageType::BLITZ); }));
 }
 
+// Until his new points have flown in, it shows the badge and the score to which they fly.
 void PageBlitz::SetGradeUI()
 {
     const int grade = PlayersOwnLeagueGrade();
-    IMG_Badge->sprite = ServerDatas::RoyalRankingInfo::GetRoyalIcon(std::max(1, grade));
     const Aftermath& aftermath = Aftermath::Instance();
+    if (!aftermath.HasNewPoints())
+        IMG_Badge->sprite = ServerDatas::RoyalRankingInfo::GetRoyalIcon(std::max(1, grade));
     const int score = aftermath.HasNewPoints() ? *aftermath.seenScore : PlayersOwnLeagueScore();
     TXT_Grade->text = std::to_string(grade > 0 ? score : 0);
 }
