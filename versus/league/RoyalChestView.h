@@ -21,6 +21,7 @@ class RoyalChestView final : public QelUI
 {
 public:
     void OnCreated() override;
+    void OnEnabled() override { OnNewSecond(); }
     void OnFirstFrame() override;
 
     // Who asks while a call is under way hears the same answer.
