@@ -37,7 +37,11 @@ class NewPoints final : public Due
 
 class MatchForChest final : public Due
 {
-    bool IsDue() const override { return Aftermath::Instance().isMatchForChest; }
+    // Who wants another match at once doesn't wait for it.
+    bool IsDue() const override
+    {
+        return Aftermath::Instance().isMatchForChest && !Aftermath::Instance().IsQucikStart;
+    }
     Routine Co_Show() override { return PageBlitz::Instance()->Co_ChestUpdateView(); }
 };
 
@@ -124,7 +128,6 @@ Routine PageBlitz::Co_ShowGradeEffect()
 Routine PageBlitz::Co_ChestUpdateView()
 {
     constexpr double PATIENCE = 3; // In seconds. The chests can also fill later.
-    const ScreenCover cover = CoverUntilNextMatch();
     if (ChestView)
     {
         AwaitedCallbacks counted;
