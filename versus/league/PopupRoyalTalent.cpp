@@ -6,8 +6,10 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/PopupSimple.h"
+#include "platform/draw/CanvasGroup.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
+#include "platform/time/Timers.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
@@ -68,6 +70,19 @@ void PopupRoyalTalent::PrevOpen()
 
     _goodsTopUI = &GoodsTopUI::AddTo(*this, {.background = true, .heart = true, .coin = true, .plus = true});
     AnalyticsHelper::RoyalSkillInit();
+}
+
+// They lie where the button was that leads here, and some tap that twice.
+void PopupRoyalTalent::PostOpen()
+{
+    constexpr float A_MOMENT = 1.2f;
+    QelPopup::PostOpen();
+    for (const auto& button : {BTN_GetTalent, BTN_GetTalent_Small, BTN_GetTenTalents})
+    {
+        auto& group = button->GetObject().Add<platform::CanvasGroup>();
+        group.takesInput = false;
+        platform::Timers::After(A_MOMENT, group, [&group] { group.takesInput = true; });
+    }
 }
 
 void PopupRoyalTalent::LoadTalents()

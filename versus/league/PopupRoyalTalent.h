@@ -26,6 +26,7 @@ public:
     using ETalentType = RoyalTalent::ETalentType;
 
     void PrevOpen() override;
+    void PostOpen() override;
     void OnButtonEvent(platform::Button& button) override;
 
     void HideItemDesc(ETalentType inTalentType); // Hides the descriptions of all others.

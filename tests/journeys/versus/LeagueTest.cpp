@@ -106,7 +106,8 @@ TEST_F(LeagueJourney, WhoTapsTwiceOnTheTalentsBuysNone)
     ArriveWith(1000);
     TapAgainAndAgain("BTN_Talent", 0.4);
     player.WaitForPopup("PopupRoyalTalent");
-    EXPECT_TRUE(player.CanTap("BTN_GetTenTalents"));
+    EXPECT_TRUE(player.CanTap("Head Start"));
+    TapAgainAndAgain("BTN_Talent", 0.8);
     player.Wait(5);
     EXPECT_EQ(Levels(), 0);
     player.Tap("BTN_GetTenTalents").Wait(6);
