@@ -217,6 +217,10 @@ TEST_F(LeagueJourney, WhoDrawsNoBoostReadsSoUnlessHeReadsWhy)
     server.Spoil({.kind = Fault::ERROR_CODE, .call = "royal/boost", .code = 200});
     player.Tap("BTN_BoostDraw").WaitFor("Not enough coins.").Wait(0.5);
     EXPECT_TRUE(player.Sees("Not enough coins."));
+    player.WaitForPopup("");
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "royal/boost", .code = 100});
+    player.Tap("BTN_BoostDraw").Tap("PopupSimple/ButtonCenter").Wait(1);
+    EXPECT_EQ(player::Sight::TopPopup(), "");
     EXPECT_EQ(Books().coins, 100);
 }
 

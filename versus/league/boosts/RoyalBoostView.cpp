@@ -14,7 +14,9 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
+#include "server/model/ServerModel.h"
 #include "server/model/components/EServerModelUpdateEventKey.h"
+#include "server/statics/Statics.h"
 #include "server/statics/service/Systems.h"
 #include "shell/bars/AttrHelper.h"
 #include "shell/calls/CoverCall.h"
@@ -109,8 +111,8 @@ void RoyalBoostView::OnClickDraw()
     const auto drawn = [this](bool success)
     {
         BTN_BoostDraw->Rest();
-        // A notice that tells why would end with this one.
-        if (!success && PopupManager::Instance().hasNoPopup())
+        // A notice or an alert has told why, unless the table has no row for it.
+        if (!success && !Statics::Instance().error_msgs.Find(ServerModel::Instance().latestErrorCode()))
             PopupNoticeText::Toast(Locale("ROYAL_BOOST_FAILED"));
     };
     RoyalBoostController::GetController().DrawRandomBoost(hasChip ? ECostType::Chip : ECostType::Coin,
