@@ -4,6 +4,7 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/controls/CommonButton.h"
+#include "platform/data/Format.h"
 #include "platform/draw/PreloadPictures.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
@@ -13,6 +14,8 @@
 
 namespace game
 {
+using ProjectExtensions::Locale;
+
 FIELDS(PopupRoyalGradeUp, TXT_Grade, BTN_OK, OBJ_Grade)
 TEMPLATE(PopupRoyalGradeUp, "Prefab/Popup/PopupRoyalGradeUp/PopupRoyalGradeUp")
 
@@ -31,7 +34,9 @@ platform::Routine PopupRoyalGradeUp::CO_Show()
     OBJ_Grade->SetGrade(grade);
     co_await platform::PreloadPictures(OBJ_Grade->GetObject());
     OBJ_Grade->GetObject().SetActive(true);
-    TXT_Grade->text = ProjectExtensions::Locale("ROYAL_GRADE_REACHED", grade);
+    constexpr int FIRST_CROWN = 997;
+    TXT_Grade->text = grade < FIRST_CROWN ? Locale("ROYAL_GRADE_REACHED", grade)
+                                          : Locale(platform::Format("ROYAL_GRADE_REACHED_{0}", grade));
     SoundManager::Instance().Play("sfx_rank_up");
 }
 
