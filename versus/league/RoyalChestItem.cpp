@@ -9,6 +9,7 @@
 #include "platform/motion/Animator.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
+#include "platform/time/RunningTime.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
@@ -138,11 +139,13 @@ void RoyalChestItem::UpdateTimer()
     if (!_pause.IsOver())
         return;
     _isRequest = true;
-    const auto answered = [this](bool)
+    const auto answered = [this, asked = platform::RunningTime::Now()](bool)
     {
+        constexpr double SILENCE = 9; // seconds
         UpdateView();
         _isRequest = false;
-        _pause.OnAnswer(Status != Timer); // It may open later than reckoned.
+        // He waits for it. But while the server is silent, whatever else he does waits behind this call.
+        _pause.OnAnswer(asked.Age().TotalSeconds() < SILENCE);
     };
     Server::Instance().royal_chest(request::Unseen(platform::WhileAlive(this, answered)));
 }

@@ -272,7 +272,7 @@ TEST_F(LeagueJourney, ABoostOutlivesAMatchThatNeverBeginsForHim)
     player.Restart().Tap("BlitzButton").WaitFor("TXT_BoostTitle");
 }
 
-TEST_F(LeagueJourney, AChestThatOpensLaterThanReckonedIsAskedForNowAndThen)
+TEST_F(LeagueJourney, AChestThatOpensLaterThanReckonedIsAskedForEveryFewSeconds)
 {
     ArriveWith(0);
     server.ChangeBooks(Books().id, [](Player& books) { books.leagueChests["silver"].opens *= 2; });
@@ -281,7 +281,8 @@ TEST_F(LeagueJourney, AChestThatOpensLaterThanReckonedIsAskedForNowAndThen)
     player.Wait(60);
     const auto asks = [](const standin::Visit& visit)
     { return std::ranges::count(visit.calls, "royal/chest", &standin::Visit::Call::name) > 0; };
-    EXPECT_LE(std::ranges::count_if(server.Visits(), asks), 6);
+    EXPECT_THAT(std::ranges::count_if(server.Visits(), asks),
+                testing::AllOf(testing::Ge(8), testing::Le(13)));
 }
 
 // Its start is told in whole seconds.
