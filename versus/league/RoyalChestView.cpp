@@ -55,6 +55,12 @@ void RoyalChestView::OnCreated()
                                   });
 }
 
+// The chests awake right after it.
+void RoyalChestView::OnEnabled()
+{
+    platform::Timers::After(0, *this, [this] { OnNewSecond(); });
+}
+
 void RoyalChestView::OnFirstFrame()
 {
     for (const auto& chest : Chests)

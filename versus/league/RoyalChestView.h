@@ -21,7 +21,7 @@ class RoyalChestView final : public QelUI
 {
 public:
     void OnCreated() override;
-    void OnEnabled() override { OnNewSecond(); }
+    void OnEnabled() override;
     void OnFirstFrame() override;
 
     // Who asks while a call is under way hears the same answer.
