@@ -9,7 +9,7 @@
 #include "platform/motion/Animator.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
-#include "platform/time/RunningTime.h"
+#include "platform/time/Time.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
@@ -139,13 +139,13 @@ void RoyalChestItem::UpdateTimer()
     if (!_pause.IsOver())
         return;
     _isRequest = true;
-    const auto answered = [this, asked = platform::RunningTime::Now()](bool)
+    const auto answered = [this, asked = platform::Time::UnscaledNow()](bool)
     {
         constexpr double SILENCE = 9; // seconds
         UpdateView();
         _isRequest = false;
         // He waits for it. But while the server is silent, whatever else he does waits behind this call.
-        _pause.OnAnswer(asked.Age().TotalSeconds() < SILENCE);
+        _pause.OnAnswer(platform::Time::UnscaledNow() - asked < SILENCE);
     };
     Server::Instance().royal_chest(request::Unseen(platform::WhileAlive(this, answered)));
 }
