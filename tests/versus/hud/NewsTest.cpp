@@ -54,6 +54,17 @@ TEST_F(NewsTest, AnAttackIsNewsForTwoSecondsOnly)
     EXPECT_THAT(News(), ElementsAre(Name(3) + " attacks!!"));
 }
 
+TEST_F(NewsTest, AnAttackRestsInTheMiddleThoughItCutsOffThePlayersPlace)
+{
+    StartMatch();
+    Top().OBJ_Marquee->Clear();
+    Tell(Type::RANKING, 0);
+    PassSeconds(0.5);
+    Tell(Type::ATTACK, 1);
+    PassSeconds(0.3);
+    EXPECT_EQ(Top().OBJ_Marquee->GetObject().Child(0).Position(), platform::Vec3());
+}
+
 TEST_F(NewsTest, ALessonsMissionHidesNoBonus)
 {
     StartMatch();

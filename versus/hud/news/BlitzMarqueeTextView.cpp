@@ -97,6 +97,7 @@ bool BlitzMarqueeTextView::Show(const Data& news, bool isFollowed)
     _data = news;
     _hasPaused = false;
     UpdateView(profile ? *profile : ProfileData::None);
+    Tween::Kill(GetObject()); // The news before it may have been cut off on their way.
     GetObject().SetPosition({SCREEN_WIDTH, 0});
     GetObject().SetScale(1);
     GetObject().SetActive(true);
