@@ -104,7 +104,9 @@ void Body::MoveObject()
 void Body::SetFrozen(bool frozen)
 {
     _frozen = frozen;
-    if (_body)
-        _body->SetEnabled(!frozen);
+    if (!_body)
+        return;
+    _body->SetEnabled(!frozen);
+    _body->SetBullet(false); // Bullets that have grown into each other meanwhile would part in a single step.
 }
 }

@@ -89,7 +89,15 @@ TEST_F(BubblesTest, MakeRoomForEachOtherWhenFewerAreLeft)
     match.Offline()->ForceKo(Bot(15));
     WaitUntil([] { return Top().OBJ_RemainFive->IsPlay(); });
     EXPECT_FALSE(game.Engine().IsActivated());
-    PassSeconds(3);
+    float longestStep = 0;
+    for (int frame = 0; frame < 180; ++frame)
+    {
+        const auto before = Places();
+        Frames(1);
+        for (const auto& [id, place] : Places())
+            longestStep = std::max(longestStep, (place.at - before.at(id).at).Length());
+    }
+    EXPECT_LT(longestStep, RADIUS) << "nobody leaps";
     EXPECT_TRUE(game.Engine().IsActivated());
     const auto places = Places();
     ASSERT_EQ(places.size(), 4u);
