@@ -81,13 +81,15 @@ void PlayBgm(std::string_view music)
 
 void PlayStageMusic(bool isVersus)
 {
+    if (isVersus)
+        return PlayBgm("bgm_blitz_ingame");
     const int difficulty = IGData::NonClearInfo::Get<int>("stage_difficulty");
     if (difficulty == 1)
         PlayBgm("bgm_ingame_hard");
     else if (difficulty == 2)
         PlayBgm("bgm_ingame_veryhard");
     else
-        PlayBgm(isVersus ? "bgm_blitz_ingame" : "bgm_ingame_normal");
+        PlayBgm("bgm_ingame_normal");
 }
 
 void StopStageMusic(bool isVersus)

@@ -12,6 +12,6 @@ void PlaySwap();
 void PlayMatch();
 void PlayLanding(); // Called for each block. Only the first of a fall is heard.
 void PlayBgm(std::string_view music);
-void PlayStageMusic(bool isVersus = false); // Depends on how hard the stage is called.
+void PlayStageMusic(bool isVersus = false); // A stage's depends on how hard it is called.
 void StopStageMusic(bool isVersus = false);
 }

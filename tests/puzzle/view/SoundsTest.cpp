@@ -3,6 +3,7 @@
 #include "assets/sound/SoundManager.h"
 #include "platform/sound/AudioChannel.h"
 #include "platform/sound/Sounds.h"
+#include "puzzle/model/state/IGDataResult.h"
 #include "tests/platform/FreshStart.h"
 
 using namespace game;
@@ -79,5 +80,16 @@ TEST_F(SoundsTest, ManyBlocksThatFallTogetherAreHeardToLandOnce)
     for (int i = 0; i < 10; ++i)
         EXPECT_FALSE(IsLandingHeardAfter(0.05));
     EXPECT_TRUE(IsLandingHeardAfter(0.3));
+}
+
+TEST_F(SoundsTest, AMatchHasItsOwnMusicHoweverHardTheLastStageWas)
+{
+    for (const int difficulty : {0, 1, 2})
+    {
+        IGData::NonClearInfo::Set("stage_difficulty", difficulty);
+        PlayStageMusic(true);
+        EXPECT_TRUE(sounds.GetSoundSource("bgm_blitz_ingame", ESOUND_TYPE::BGM)) << difficulty;
+        StopStageMusic(true);
+    }
 }
 }
