@@ -26,9 +26,9 @@ using platform::Collision;
 using platform::UiRect;
 
 FIELDS(IGBlitzTopUI, TargetContainer, OBJ_Marquee, OBJ_RemainFive, OBJ_KoBonus, OBJ_Toast, TXT_RemainCount,
-       TXT_Ready, collisionCheckers, Lid, EFFECTOR_UI, MeContainer, EFFECTOR_Me, Gauge, TXT_Timer, IMG_Place,
-       TXT_Place, _placeImages, IMG_BGLeft, IMG_BGRight, IMG_BI, IMG_RoyalDecoTemp, OBJ_Tuto, TXT_TutoMission,
-       TXT_TutoMissionDesc)
+       TXT_Ready, collisionCheckers, Lid, EFFECTOR_UI, MeContainer, Threat, EFFECTOR_Me, Gauge, TXT_Timer,
+       IMG_Place, TXT_Place, _placeImages, IMG_BGLeft, IMG_BGRight, IMG_BI, IMG_RoyalDecoTemp, OBJ_Tuto,
+       TXT_TutoMission, TXT_TutoMissionDesc)
 
 namespace
 {
@@ -152,6 +152,7 @@ void IGBlitzTopUI::ShowPlace()
 
 void IGBlitzTopUI::SetTargeted(bool targeted)
 {
+    Threat->SetActive(targeted && IsActive());
     if (!IsActive() || !targeted)
         _targeted.PutOut();
     if (!IsActive())

@@ -77,6 +77,7 @@ private:
     platform::Ref<IGBaseAnimationObject> EFFECTOR_UI;
 
     platform::Ref<platform::Object> MeContainer;
+    platform::Ref<platform::Object> Threat;
     platform::Ref<IGBaseAnimationObject> EFFECTOR_Me;
     platform::Ref<TimerGauge> Gauge;
     platform::Ref<platform::Label> TXT_Timer;
