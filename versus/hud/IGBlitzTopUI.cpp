@@ -79,6 +79,7 @@ void IGBlitzTopUI::Refresh(const StageData* stage)
     OBJ_Marquee->Clear();
     EFFECTOR_Me->StopRoutines();
     Gauge->InitTimeGauge();
+    TXT_Timer->text = std::to_string(BlitzConfig::ROYAL_MAX_TIME);
     ShowPlace();
 }
 
