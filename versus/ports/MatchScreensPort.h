@@ -24,7 +24,6 @@ public:
     virtual void ShowTimeOver(std::function<void()> closed) {} // A banner.
     virtual void OpenRanking(std::function<void(bool playsAgain)> closed) {}
     virtual bool IsResultOpen() const { return false; } // The banner or the ranking is open.
-    virtual bool IsRankingOpen() const { return false; }
-    virtual void ShowPlaces() {} // They have changed, or are final.
+    virtual void ShowPlaces() {}                        // They have changed, or are final.
 };
 }

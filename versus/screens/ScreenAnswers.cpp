@@ -81,7 +81,6 @@ public:
             });
     }
     bool IsResultOpen() const override { return _timeOver || _ranking; }
-    bool IsRankingOpen() const override { return _ranking.Get() != nullptr; }
     void ShowPlaces() override
     {
         if (!_ranking)

@@ -3,6 +3,7 @@
 #include "versus/hud/news/BlitzKoBonus.h"
 #include "versus/hud/news/IGBlitzMarqueeText.h"
 #include "versus/hud/news/IGBlitzTopRemainFiveEffect.h"
+#include "versus/ports/MatchScreensPort.h"
 
 namespace game
 {
@@ -97,6 +98,11 @@ TEST_F(NewsTest, TheBoardWakesUpHoweverTheNoticeOfPlayersLeftEnds)
     game.Main().Show();
     EXPECT_FALSE(notice.IsPlay());
     EXPECT_TRUE(game.Engine().IsActivated()) << "the game was left in its middle";
+
+    MatchScreensPort::Current().OpenRanking([](bool) {});
+    notice.Show(5);
+    PassSeconds(3);
+    EXPECT_FALSE(Hud().BackgroundDimmedUI().GetObject().IsActive()) << "who is out may watch the others";
 }
 }
 }

@@ -11,7 +11,6 @@
 #include "puzzle/view/Sounds.h"
 #include "versus/hud/IGBlitzTopUI.h"
 #include "versus/hud/bubbles/EnemyContainer.h"
-#include "versus/ports/MatchScreensPort.h"
 
 namespace game
 {
@@ -56,14 +55,13 @@ void IGBlitzTopRemainFiveEffect::OnDisabled()
         HoldGame(false);
 }
 
-// The result lies over the dimmed screen too, and keeps it dark.
 void IGBlitzTopRemainFiveEffect::HoldGame(bool hold)
 {
     const auto* game = GetObject().GetInParents<IGMain>();
     IGBlindUI& dimmer = game->UIController().BackgroundDimmedUI();
     if (hold)
         dimmer.Show();
-    else if (!MatchScreensPort::Current().IsRankingOpen())
+    else
         dimmer.Hide();
     game->Engine().SetActiveController(!hold);
     GetObject().GetInParents<IGBlitzTopUI>()->TargetContainer->ForEachEnemy(
