@@ -81,6 +81,10 @@ TEST_F(MatchJourney, WhoDoesNothingWatchesHowTheOthersEnd)
     StartAfterMatches(TEST_ROOMS);
     player.Tap("BTN_QuickMatch").WaitUntil("the ranking", SeesRanking, LONGEST_MATCH);
     player.Tap("Watch").WaitFor("BTN_Watching").Wait(5);
+    const platform::Vec2 back = player::Sight::AreaOf(*player::Sight::Find("BTN_Watching").front()).Center();
+    player.TapAt(back).TapAt(back).Wait(1);
+    EXPECT_TRUE(player.CanTap("Watch")) << "two quick taps show the ranking again";
+    player.Tap("Watch").WaitFor("BTN_Watching");
     player.WaitUntil("the others' end", [&] { return player.Sees("Play again"); }, LONGEST_MATCH);
     player.Tap("BTN_Close").WaitFor("BTN_QuickMatch");
 }
