@@ -36,6 +36,16 @@ protected:
     BlitzRoom room{values, random, {.least = 1, .most = 2}};
 };
 
+TEST_F(RulesTest, ThreeOfTenBotsOfTheLowestGradeAreBeginners)
+{
+    constexpr int GRADE = 1;
+    for (int i = 0; i < 1000; ++i)
+    {
+        const int draw = platform::Generator(random).Range(0, 100);
+        EXPECT_EQ(BlitzBot::DrawLevel(GRADE, random), draw < 30 ? 1 : draw < 80 ? 2 : 3) << draw;
+    }
+}
+
 TEST_F(RulesTest, AMatchGoesOnUntilOneIsLeft)
 {
     AddPerson("fox");

@@ -56,6 +56,15 @@ TEST_F(RankRowTest, ThePlayersOwnTellsHisTimeAndWhatItBringsInTheLeague)
     }
 }
 
+TEST_F(RankRowTest, AnUnknownGradeHasTheIconOfTheLowest)
+{
+    FillModel("royal_ranking_info: {grade: \"99\", score: \"600\"}");
+    Run({{"7", START + 9000}, {"a", START + 8000}});
+    row.ResetData(*match.GetMyRankingData(), true, true);
+    EXPECT_EQ(Part<platform::Picture>("Img_GradeIcon").sprite,
+              ServerDatas::RoyalRankingInfo::GetRoyalIcon(1));
+}
+
 TEST_F(RankRowTest, NobodyLosesMoreThanHeHad)
 {
     for (const auto& [had, shown] : {std::pair{"100", "-6"}, {"4", "-4"}, {"0", ""}})

@@ -5,6 +5,7 @@
 #include "versus/match/rules/MatchValues.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace game
 {
@@ -51,7 +52,7 @@ int BlitzBot::DrawLevel(int leagueGrade, platform::Generator& random)
     {
         ++level;
         chance += rate * 100;
-        if (static_cast<float>(draw) < chance)
+        if (draw < std::lround(chance)) // Sums of such rates are hardly ever whole numbers.
             return level;
     }
     return level;

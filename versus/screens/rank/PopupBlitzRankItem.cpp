@@ -31,11 +31,13 @@ constexpr int MEDAL_ROWS = 3;
 constexpr Color SCORE_UP{0.2f, 0.62f, 0.2f, 1};
 constexpr Color SCORE_DOWN{0.8f, 0.25f, 0.2f, 1};
 
-// Whom the league hasn't placed yet begins with the lowest grade.
+// Whom the league hasn't placed yet begins with the lowest grade, whose icon also stands for an unknown one.
 platform::Sprite OwnGradeIcon()
 {
+    using ServerDatas::RoyalRankingInfo;
     constexpr int LOWEST = 1;
-    return ServerDatas::RoyalRankingInfo::GetRoyalIcon(std::max(PlayersOwnLeagueGrade(), LOWEST));
+    const platform::Sprite icon = RoyalRankingInfo::GetRoyalIcon(std::max(PlayersOwnLeagueGrade(), LOWEST));
+    return icon ? icon : RoyalRankingInfo::GetRoyalIcon(LOWEST);
 }
 }
 
