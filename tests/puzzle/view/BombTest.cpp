@@ -79,6 +79,20 @@ TEST_F(BombTest, BurnsOnlyWhileAnEngineRunsAndAtOneSpeed)
     EXPECT_THAT(Explosions(), IsEmpty());
 }
 
+TEST_F(BombTest, DoesNotGoOffWhileItIsMovedOrDefused)
+{
+    Receive();
+    for (const uint64_t state : {ETileObjectState::SWAP_START, ETileObjectState::DESTROYING})
+    {
+        Block(CELL)->ChangeStateTo(state);
+        Seconds(6);
+        EXPECT_THAT(Explosions(), IsEmpty());
+    }
+    Block(CELL)->ChangeStateTo(ETileObjectState::IDLE);
+    Seconds(1);
+    EXPECT_EQ(Explosions().size(), 1u);
+}
+
 TEST_F(BombTest, OneThatIsDefusedWhileItAppearsIsNeverLit)
 {
     Receive();

@@ -93,6 +93,10 @@ void BlockBombTypeAnimation::UpdateBombStatus()
     gauge->GetObject().SetScale({aliveTime / totalBombTime, 1});
     if (aliveTime == WARNING_TIME && IsActive()) // The board may be out of sight by now.
         PlayAnimation(Clip::OB_ROYAL_BOMB_IDLE2);
+    // While it is moved or defused it can't go off, and would cost time all the same.
+    const BitFlags state = blockObject->State();
+    if (ETileObjectState::IsSwaping(state) || ETileObjectState::IsDestroyingState(state))
+        return;
     if (aliveTime == 0 && !TutorialPort::Current().IsPlaying(TutorialPort::BOMB_LESSON))
         Explode();
 }
