@@ -26,7 +26,6 @@
 #include "server/statics/story/Tutorial.h"
 
 #include <algorithm>
-#include <optional>
 
 namespace game
 {
@@ -42,17 +41,17 @@ namespace
 constexpr int ORDER_ABOVE_POPUPS = 20; // Less than a popup's depth, so that one that opens meanwhile is seen.
 constexpr int USUAL_TIP_TIME = 2000;   // milliseconds
 constexpr int NO_TIP = -1;
+constexpr int NO_LESSON = 0; // The type of a row that only names a tip.
 constexpr int UNUSED_TIP_BLOCK = 2;
 
 platform::Global<platform::Ref<SceneLoading>> currentLoading;
 
-// The tip for the tutorial of the player's stage; most stages have none.
-std::optional<int> TipOfStage()
+// The row with the tip for the player's stage; most stages have none.
+ServerStatics::RowPtr<ServerStatics::Tutorial> TipOfStage()
 {
     const int stage = ServerModel::Instance().currentStage();
-    const auto tutorial = Statics::Instance().tutorial.First(
-        [stage](const ServerStatics::Tutorial& row) { return row.tip != NO_TIP && row.sub_type == stage; });
-    return tutorial ? std::optional(tutorial->tip) : std::nullopt;
+    return Statics::Instance().tutorial.First([stage](const ServerStatics::Tutorial& row)
+                                              { return row.tip != NO_TIP && row.sub_type == stage; });
 }
 
 int AnyTip()
@@ -139,9 +138,9 @@ Routine SceneLoading::Co_Show()
     SoundManager::Instance().Play(isVersus ? "sfx_royale_in" : "sfx_curtain_close");
     co_await platform::Seconds(_sceneLoading->Length());
 
-    const std::optional<int> tip = TipOfStage();
-    _isTipOfStage = tip.has_value();
-    ShowTip(tip ? *tip : AnyTip());
+    const auto tutorial = TipOfStage();
+    _isOnlyLesson = tutorial && tutorial->type == NO_LESSON;
+    ShowTip(tutorial ? tutorial->tip : AnyTip());
     co_await PreloadPictures(*_imgBg); // The card has to appear as a whole.
     _sceneLoading->GetObject().SetActive(false);
     _imgBg->SetActive(true);
@@ -190,7 +189,7 @@ RoutineHandle SceneLoading::BeginHide()
     return overlay._hiding;
 }
 
-// The tip of a stage may be the only word about what is new there, so he can read it on the way there.
+// Where no lesson follows, the tip is the only word about what is new there, so it stays until it is read.
 double SceneLoading::TipTime() const
 {
     constexpr double TO_READ = 2;
@@ -198,7 +197,7 @@ double SceneLoading::TipTime() const
     const double tipTime = ServerStatics::Systems::GetValue("loading_tip_time", USUAL_TIP_TIME) / 1000.0;
     const double usual = tipTime - clips.Length("leave") - _sceneLoading->Length("out");
     const bool leadsToStage = LobbyScreenPort::Current().SceneType() == EScene::MATCH3_PUZZLE_SCENE;
-    return _isTipOfStage && leadsToStage ? std::max(usual, clips.Length("appear") + TO_READ) : usual;
+    return _isOnlyLesson && leadsToStage ? std::max(usual, clips.Length("appear") + TO_READ) : usual;
 }
 
 Routine SceneLoading::Co_Hide()

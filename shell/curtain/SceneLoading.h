@@ -58,7 +58,7 @@ private:
     std::vector<platform::Ref<platform::Object>> _tipBlocksList;
 
     double _startTime = 0; // When the tip appeared, in the clock's seconds.
-    bool _isTipOfStage = false;
+    bool _isOnlyLesson = false;
     bool _isOpening = false;
     platform::RoutineHandle _showing;
     platform::RoutineHandle _hiding;

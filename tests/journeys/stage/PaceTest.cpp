@@ -16,6 +16,7 @@ protected:
                          [&] { return player.Sees("BTN_Stage") && !player.Sees("[SCENE_LOADING]/_imgBg"); });
         player.TapAt(player::Sight::AreaOf(*player::Sight::Find("BTN_Stage").front()).Center());
     }
+    void AwaitTipOnTheWay() { player.Tap("BTN_Stage").Tap("BTN_NoAdStart").WaitFor("TXT_Info"); }
 };
 
 TEST_F(Pace, FromAResultToTheNextMoveItTakesAboutSevenSeconds)
@@ -39,11 +40,20 @@ TEST_F(Pace, TheTipOfAStageCanBeReadOnTheWayThere)
     constexpr double WHOLE = 2;
     constexpr double COMING_AND_GOING = 0.4;
     StartWith({.stage = 23});
-    player.Tap("BTN_Stage").Tap("BTN_NoAdStart").WaitFor("TXT_Info");
+    AwaitTipOnTheWay();
     const double start = phone.Now();
     EXPECT_THAT(player.Reads("TXT_Info"), testing::HasSubstr("Striped poles"));
     player.WaitUntil("the stage", [&] { return !player.Sees("TXT_Info"); });
     EXPECT_NEAR(phone.Now() - start, WHOLE + COMING_AND_GOING, 0.1);
+}
+
+TEST_F(Pace, ATipThatALessonRepeatsHoldsNobodyUp)
+{
+    StartWith({.stage = 12});
+    AwaitTipOnTheWay();
+    const double start = phone.Now();
+    player.WaitUntil("the stage", [&] { return !player.Sees("TXT_Info"); });
+    EXPECT_LT(phone.Now() - start, 1);
 }
 
 TEST_F(Pace, TheFirstTapOnTheStageButtonCounts)
