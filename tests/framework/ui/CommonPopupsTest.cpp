@@ -150,6 +150,17 @@ TEST_F(CommonPopupsTest, ALongNoticeStaysUntilItIsRead)
     EXPECT_TRUE(popups.hasNoPopup());
 }
 
+TEST_F(CommonPopupsTest, ANoticeTakesNoTapFromWhatLiesBelow)
+{
+    DimmedPopup& popup = Open();
+    const Object& close = *popup.GetObject().Find("Background/BTN_exit");
+    const platform::Vec3 place = close.WorldPosition();
+    popups.Show<PopupNoticeText>({}, {}, QELCommon::Hash("Text", "Saved", "PosX", place.x, "PosY", place.y));
+    Frames(A_SECOND);
+    Tap(close);
+    EXPECT_TRUE(popup.isClosed());
+}
+
 TEST_F(CommonPopupsTest, ANoticeShowsWhatIsNoText)
 {
     const std::pair<std::any, std::string> CASES[]{{int64_t{120}, "120"}, {1.5f, "1.5"}, {true, "True"}};
