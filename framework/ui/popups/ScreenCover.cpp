@@ -29,7 +29,7 @@ public:
     ~Overlay()
     {
         if (_overlay)
-            _overlay->GetObject().Destroy();
+            _overlay->FadeAway();
     }
 
     SimpleLoading* Get() const { return _overlay.Get(); }

@@ -4,6 +4,7 @@
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/controls/CommonButton.h"
 #include "framework/ui/popups/PopupManager.h"
+#include "platform/motion/Tween.h"
 #include "platform/scene/Global.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
@@ -22,6 +23,8 @@ TEMPLATE(SimpleLoading, "Prefab/Common/SimpleLoading")
 
 namespace
 {
+constexpr float FADE_TIME = 0.16f; // The dimmer of popups takes as long.
+
 // One that was destroyed with its scene reads as none.
 Global<std::vector<Ref<SimpleLoading>>> overlays;
 
@@ -124,14 +127,22 @@ bool SimpleLoading::Hide(std::string_view key, bool)
 
 void SimpleLoading::OnLateFrame()
 {
-    constexpr float SECONDS = 0.16f; // The dimmer of popups takes as long.
     if (_shown && !_shown->IsActive())
         return GetObject().Destroy();
     if (_staysAbovePopups)
         GetComponent<Canvas>()->sorting.order = PopupManager::Instance().CoverOrder();
     const float alpha = _imgDimmed->GetColor().a;
-    const float step = _alpha * Time::Delta() / SECONDS;
+    const float step = _alpha * Time::Delta() / FADE_TIME;
     _imgDimmed->SetAlpha(std::clamp(DueAlpha(), alpha - step, alpha + step));
+}
+
+// Only its look stays for a moment: all that it still waited for ends with the behaviour.
+void SimpleLoading::FadeAway()
+{
+    Object& look = GetObject();
+    _imgDimmed->takesTouch = false;
+    look.Remove(*this);
+    Tween::Fade(look, 0, FADE_TIME).OnComplete([&look] { look.Destroy(); });
 }
 
 void SimpleLoading::OnCreated()

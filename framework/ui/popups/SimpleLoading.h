@@ -57,6 +57,7 @@ public:
     void EndWithout(platform::Behaviour& shown) { _shown = &shown; } // Hides it when `shown` is switched off.
     // Shows a button that hides it and calls `left`, as the back key does.
     void OfferWayOut(std::function<void()> left);
+    void FadeAway(); // Uncovers the screen at once; what is seen of it goes softly.
     // Keeps it also over popups that open later, which otherwise lie above it.
     void StayAbovePopups() { _staysAbovePopups = true; }
 
