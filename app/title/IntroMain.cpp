@@ -121,6 +121,8 @@ void IntroMain::StopVideo()
     AnalyticsHelper::SendIntroEnd();
     SkipActivate(false);
     _isShown = false;
+    if (_downloadParent->IsActive()) // Else the lobby follows, with music of its own.
+        SoundManager::Instance().Play("bgm_title", ESOUND_TYPE::BGM);
     StartRoutine(Co_FadeOut());
 }
 

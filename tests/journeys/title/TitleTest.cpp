@@ -1,4 +1,5 @@
 #include "app/navigation/AppManager.h"
+#include "assets/sound/SoundManager.h"
 #include "platform/scene/SceneLoad.h"
 #include "platform/time/MessageBus.h"
 #include "platform/video/VideoPlayer.h"
@@ -67,6 +68,8 @@ TEST_F(TitleJourney, AContentHostThatStaysAwayIsToldOfAndTheNextTryGetsThrough)
     StartUntilIntro();
     player.WaitUntil("the alert", [&] { return player.CanTap("PopupSimple/ButtonCenter"); }, 30);
     EXPECT_THAT(player.Reads("TXT_contents"), testing::HasSubstr("download"));
+    const auto* music = game::SoundManager::Instance().GetSoundSource("bgm_title", game::ESOUND_TYPE::BGM);
+    EXPECT_TRUE(music && music->IsPlaying()) << "the film is over";
 
     server.EndFaults();
     player.Tap("ButtonCenter").Tap("_btnStartDownload");
