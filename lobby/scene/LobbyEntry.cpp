@@ -108,12 +108,15 @@ Routine LobbyScene::Co_OpenToPlayer()
 {
     ScreenCover cover(ScreenCover::UNSEEN);
     const platform::RoutineHandle hiding = StartRoutine(SceneLoading::Hide());
+    bool isSeen = false; // The curtain has opened a few frames before it has gone.
     while (hiding.IsRunning())
     {
-        if (SceneLoading::IsOpening())
+        isSeen |= SceneLoading::IsOpening();
+        if (isSeen)
             PageHome->HearEarlyTap();
         co_await NextFrame();
     }
+    PageHome->HearEarlyTap();
     cover.Lift();
     QelAppController::Instance().EnteredLobby();
     co_await Co_Beside(Co_InLobbyAnimaions());

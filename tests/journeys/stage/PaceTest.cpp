@@ -9,12 +9,21 @@ class Pace : public StageJourney
 protected:
     Pace() { clock->SetDate("2026-01-01 12:00"); } // No event holds him up.
 
-    // The home page has come into view behind the opening curtain. He taps it where the stage button is.
-    void TapStageButtonAtFirstSight()
+    // The home page has come into view behind the opening curtain.
+    void AwaitFirstSight()
     {
         player.WaitUntil("the home page",
                          [&] { return player.Sees("BTN_Stage") && !player.Sees("[SCENE_LOADING]/_imgBg"); });
+    }
+    // Whatever covers it, he taps where it is.
+    void TapPlaceOfStageButton()
+    {
         player.TapAt(player::Sight::AreaOf(*player::Sight::Find("BTN_Stage").front()).Center());
+    }
+    void TapStageButtonAtFirstSight()
+    {
+        AwaitFirstSight();
+        TapPlaceOfStageButton();
     }
     void AwaitTipOnTheWay() { player.Tap("BTN_Stage").Tap("BTN_NoAdStart").WaitFor("TXT_Info"); }
 };
@@ -59,10 +68,16 @@ TEST_F(Pace, ATipThatALessonRepeatsHoldsNobodyUp)
 TEST_F(Pace, TheFirstTapOnTheStageButtonCounts)
 {
     StartWith({.stage = 21});
-    phone.Quit();
-    phone.Start();
-    TapStageButtonAtFirstSight();
-    player.WaitForPopup("PopupGameStart");
+    for (const bool hasOpened : {false, true})
+    {
+        phone.Quit();
+        phone.Start();
+        AwaitFirstSight();
+        while (hasOpened && player.Sees("[SCENE_LOADING]/_sceneLoading"))
+            phone.Frames(1);
+        TapPlaceOfStageButton();
+        player.WaitForPopup("PopupGameStart");
+    }
 }
 
 TEST_F(Pace, TheFirstTapCountsWhereItIsAndNotWhereHisThumbHoldsThePhone)
