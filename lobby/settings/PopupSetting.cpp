@@ -161,7 +161,9 @@ void PopupSetting::OnClickChangedSFX()
 void PopupSetting::OnClickChangedPush()
 {
     const bool disables = !IsPushDisabled();
-    const auto answered = [self = Ref(this), disables, cover = ScreenCover(ScreenCover::UNSEEN)](bool success)
+    const ScreenCover cover(ScreenCover::UNSEEN);
+    cover.ShowSignLater();
+    const auto answered = [self = Ref(this), disables, cover](bool success)
     {
         if (!success)
             return;

@@ -90,9 +90,9 @@ TEST_F(ScreenCoverTest, ADarkScreenSoonShowsThatTheGameHasNotStopped)
 {
     const ScreenCover cover(ScreenCover::DIMMED);
     const Object& sign = *SimpleLoading::GetSimpleLoading("COVER_1")->GetObject().Find("IconContainer");
-    Frames(A_SECOND);
+    Frames(A_SECOND / 2);
     EXPECT_FALSE(sign.IsActive());
-    Frames(2 * A_SECOND);
+    Frames(A_SECOND / 2);
     EXPECT_TRUE(sign.IsActive());
 }
 

@@ -43,12 +43,12 @@ TEST_F(CoverCallTest, APageCoversTheScreenNoLongerThanItShows)
 {
     Open();
     const request::Callback call = CoverCall(*Lobby().PageHome, [](bool) {});
-    Frames(60);
+    Frames(30);
     EXPECT_TRUE(SimpleLoading::IsActive());
     const platform::Object& sign =
         *platform::World::Current().FindBehaviour<SimpleLoading>()->GetObject().Find("IconContainer");
     EXPECT_FALSE(sign.IsActive());
-    Frames(120);
+    Frames(30);
     EXPECT_TRUE(sign.IsActive()) << "he waits for long";
     Lobby().OnMoveScreen(EPageType::BLITZ);
     Frames(120);
