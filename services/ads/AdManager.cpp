@@ -275,7 +275,7 @@ void AdManager::OnWatched(const Row& ad, EResult result, const Watched& callback
 
 void AdManager::CollectReward(const Row& ad, const Watched& callback)
 {
-    const auto answered = [ad, callback, cover = ScreenCover(ScreenCover::UNSEEN)](bool isPaid)
+    const auto answered = [ad, callback, cover = ScreenCover(ScreenCover::DIMMED)](bool isPaid)
     {
         if (isPaid && ad->type == VIDEO_WITH_POPUPS)
             ServerDatas::Reward::ShopPopupReward("");
