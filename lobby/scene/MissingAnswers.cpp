@@ -9,11 +9,16 @@ namespace game
 {
 using platform::Routine;
 
+namespace
+{
+// For what he has paid for, and for the one that asks for all.
+constexpr double LONGEST_FOR_ONE = 120; // seconds
+}
+
 void MissingAnswers::Expect(LobbyFeature& feature)
 {
-    constexpr double LONGEST_FOR_PAID = 120; // seconds
     const bool isPaid = feature.GetPlace().comesAnywhere;
-    _missing.push_back({&feature, isPaid ? RetryPause(LONGEST_FOR_PAID) : RetryPause()});
+    _missing.push_back({&feature, isPaid ? RetryPause(LONGEST_FOR_ONE) : RetryPause()});
     _missing.back().pause.Begin();
 }
 
@@ -67,10 +72,20 @@ Routine MissingAnswers::Co_AskAgain(bool isAtPage)
     for (const Missing& missing : _missing)
         if (missing.IsDue(isAtPage))
             due.push_back(missing.feature);
+    if (due.empty()) // Only newer tables were.
+        co_return;
+    const size_t before = _missing.size();
     co_await Co_Ask(due);
+    const bool isAnswered = _missing.size() < before;
     for (Missing& missing : _missing)
-        if (std::ranges::count(due, missing.feature) > 0)
+    {
+        if (isAnswered && std::ranges::count(due, missing.feature) == 0)
+            missing.pause.End();
+        else
             missing.pause.OnAnswer(false);
+    }
+    if (_missing.size() > 1)
+        _missing.front().pause.EndWithin(LONGEST_FOR_ONE);
 }
 
 Routine MissingAnswers::Co_Ask(std::vector<LobbyFeature*> features)

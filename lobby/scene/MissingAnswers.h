@@ -10,7 +10,8 @@ namespace game
 class LobbyFeature;
 
 // What the lobby's features have yet to hear from the server, and when each of them asks again: by the pauses
-// of RetryPause, and for what he has paid for at least every two minutes.
+// of RetryPause, and for what he has paid for at least every two minutes. While the server is down, they soon
+// leave it to one of them, in turn, to ask every two minutes. The others follow as soon as that is answered.
 class MissingAnswers
 {
 public:

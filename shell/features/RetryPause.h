@@ -17,6 +17,7 @@ public:
     bool IsOver() const { return platform::Time::UnscaledNow() >= _end; }
     void Begin() { Wait(SOON); } // Called when something has begun to be missing.
     void OnAnswer(bool success) { Wait(success ? SOON : std::clamp(2 * _length, FIRST_REST, _longest)); }
+    void EndWithin(double seconds) { _end = std::min(_end, platform::Time::UnscaledNow() + seconds); }
     void End() // Called while the phone is offline. Once that is back, it asks at once.
     {
         _length = SOON;
