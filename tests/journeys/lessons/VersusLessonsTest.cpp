@@ -187,7 +187,7 @@ TEST_F(VersusNewcomer, FindsTheSameLessonAfterARestart)
     EnterLesson();
     player.FollowGuide();
     player.Wait(1).Restart().Tap("BlitzButton").Tap("BTN_QuickMatch").WaitForPopup("PopupTutorial");
-    EXPECT_EQ(player.Reads("TXT_Training"), "2.Attacks");
+    EXPECT_EQ(player.Reads("TXT_Training"), "2. Attacks");
     EXPECT_FALSE(HasLearnt(211));
     player.Tap("BTN_Training").AwaitTutorial().Learn();
     EXPECT_TRUE(HasLearnt(211));
