@@ -259,9 +259,9 @@ TEST_F(End, WhoWaitsForAResultSeesThatTheGameHasNotStopped)
         return game::IGEntityManager::HasData<game::ClearGame>();
     };
     player.WaitUntil("the clear", hasPlayedToTheEnd, 300);
-    player.Wait(1);
+    player.Wait(0.5);
     EXPECT_FALSE(player.Sees("IconContainer"));
-    player.Wait(2);
+    player.Wait(0.5);
     EXPECT_TRUE(player.Sees("IconContainer"));
     player.WaitForPopup("PopupGameResult");
     EXPECT_FALSE(player.Sees("IconContainer"));
