@@ -197,6 +197,6 @@ SimpleLoading& SimpleLoading::SetIconActive(bool active)
 
 void SimpleLoading::TimeOut(float seconds)
 {
-    Timers::After(seconds, *this, [this] { GetObject().Destroy(); });
+    Timers::After(seconds, *this, [this] { FadeAway(); });
 }
 }
