@@ -23,7 +23,7 @@ using ProjectExtensions::Locale;
 using QELCommon::Hash;
 using ServerStatics::AttendRewardS2;
 
-FIELDS(PopupEventAttend, TXT_Date, TXT_CouponNum, BTN_Coupon, IMG_Desc, OBJ_ItemList)
+FIELDS(PopupEventAttend, TXT_Date, TXT_CouponNum, BTN_Coupon, BTN_OK, IMG_Desc, OBJ_ItemList)
 TEMPLATE(PopupEventAttend, "Prefab/Popup/PopupEventAttend/PopupEventAttend")
 
 namespace
@@ -46,6 +46,7 @@ void PopupEventAttend::PrevOpen()
     needReward = due.isDue;
     day = due.day;
     IMG_Desc->SetActive(false);
+    BTN_OK->SetActive(!needReward);
     TXT_Date->text = EventPeriod::Text(EventAttendHelper::GetEventDate());
     ShowCoupons();
     CreateCells();
@@ -104,6 +105,7 @@ void PopupEventAttend::OfferReward()
 
 void PopupEventAttend::OnClaimed(const HashtablePtr& result)
 {
+    BTN_OK->SetActive(true);
     if (!result->IsTrue(PopupCommonReward::KEY_IS_CLAIMED))
         itemList.at(day)->SetIdle(0); // The stamp goes; the gift waits for the next opening.
     else if (day + 1 < EventAttendHelper::EndDay)

@@ -33,6 +33,7 @@ private:
     platform::Ref<platform::Label> TXT_Date;
     platform::Ref<platform::Label> TXT_CouponNum;
     platform::Ref<platform::Button> BTN_Coupon;
+    platform::Ref<platform::Object> BTN_OK; // Comes once the day's gift was offered, or if none is due.
     platform::Ref<platform::Object> IMG_Desc;
     platform::Ref<platform::Object> OBJ_ItemList;
     std::vector<platform::Ref<EventAttendItem>> itemList;

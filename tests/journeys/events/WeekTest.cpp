@@ -15,10 +15,11 @@ protected:
 TEST_F(WeekJourney, EachDayHasItsGiftAndTheSeventhEndsIt)
 {
     ArriveAt(6, [](auto& books) { books.eventClaims["10002"] = {}; });
-    player.Tap("OfferEventAttend");
+    player.Tap("OfferEventAttend").WaitForPopup("PopupEventAttend");
+    EXPECT_FALSE(player.Sees("BTN_OK")) << "he would leave without his gift";
     Claim();
     EXPECT_EQ(Days(), 1);
-    player.WaitForPopup("PopupEventAttend").Tap("BTN_exit").WaitForPopup("");
+    player.WaitForPopup("PopupEventAttend").Tap("BTN_OK").WaitForPopup("");
     player.Tap("OfferEventAttend").WaitForPopup("PopupEventAttend").Wait(3);
     EXPECT_EQ(player::Sight::TopPopup(), "PopupEventAttend") << "nothing more today";
 
