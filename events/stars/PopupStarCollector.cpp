@@ -69,6 +69,13 @@ void PopupStarCollector::PrevOpen()
     OnNewSecond();
 }
 
+// His prize doesn't wait for the next second: until then he could play on without it.
+void PopupStarCollector::PostOpen()
+{
+    QelPopup::PostOpen();
+    OnNewSecond();
+}
+
 // ---- What it shows of the player
 
 void PopupStarCollector::RefreshData()

@@ -39,6 +39,7 @@ public:
 
     void OnCreated() override;
     void PrevOpen() override;
+    void PostOpen() override;
     void LastClose() override;
 
     void OnNewSecond() override;

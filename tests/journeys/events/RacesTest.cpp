@@ -195,7 +195,16 @@ TEST_F(RacesJourney, TheJarFillsWithTheStarsOfHisStagesAndIsPaidOnce)
     player.AwaitGreeting("PopupCommonReward", "PopupStarCollector");
     player.Tap("BTN_Claim").Wait(3).FindWayHome();
     EXPECT_EQ(Books().coins, coins);
-    player.Tap("OfferStarCollector").WaitForPopup("PopupCommonReward").Tap("BTN_Claim").Wait(3);
+    bool couldPlayOn = false;
+    phone.aroundFrame = [&](const auto& frame)
+    {
+        frame();
+        couldPlayOn |= player.CanTap("PopupStarCollector/BTN_Play");
+    };
+    player.Tap("OfferStarCollector").WaitForPopup("PopupCommonReward");
+    phone.aroundFrame = {};
+    EXPECT_FALSE(couldPlayOn) << "without his prize";
+    player.Tap("BTN_Claim").Wait(3);
     EXPECT_EQ(Books().coins, coins + 150);
     player.FindWayHome().Tap("OfferStarCollector").Wait(5);
     EXPECT_EQ(player::Sight::TopPopup(), "PopupStarCollector") << "he has had it";
