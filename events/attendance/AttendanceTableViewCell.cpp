@@ -69,10 +69,13 @@ void AttendanceTableViewCell::OnBoxEvent(std::string_view name)
     else if (name == "open_start" && _reward.IsItemReward())
     {
         using Box = PopupStarArriveReward;
-        PopupManager::Instance().Show<Box>(
-            {}, {},
-            QELCommon::Hash(Box::KEY_REWARD_TYPE, ERewardBoxType::ATTENDANCE, Box::KEY_REWARD_DATA, _reward),
-            false);
+        PopupManager& popups = PopupManager::Instance();
+        const HashtablePtr present =
+            QELCommon::Hash(Box::KEY_REWARD_TYPE, ERewardBoxType::ATTENDANCE, Box::KEY_REWARD_DATA, _reward);
+        if (popups.Has(typeid(Box))) // He has tapped two boxes quickly.
+            popups.Reserve<Box>({}, {}, present);
+        else
+            popups.Show<Box>({}, {}, present, false);
     }
 }
 }
