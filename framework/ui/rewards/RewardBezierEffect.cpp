@@ -69,6 +69,12 @@ void RewardBezierEffect::ForceDestroy(Action callback)
     _effector->PlayAnimation("RewardBezierEffect_end", std::move(callback));
 }
 
+// Its way ends here, but not its clip: shown again, it would turn on the spot for ever.
+void RewardBezierEffect::OnDisabled()
+{
+    GetObject().Destroy();
+}
+
 void RewardBezierEffect::SetOrder(int order)
 {
     constexpr int ICON_ORDER = 150;

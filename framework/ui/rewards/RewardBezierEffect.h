@@ -17,7 +17,7 @@ namespace game
 class BezierEffector;
 class Effector;
 
-// A star that flies along a bow, as from a cleared stage to the chest.
+// A star that flies along a bow, as from a cleared stage to the chest. Once hidden, it is gone.
 class RewardBezierEffect final : public QelUI
 {
 public:
@@ -32,6 +32,8 @@ public:
 
     void SetOrder(int order);
     void SetLayerName(std::string_view layerName);
+
+    void OnDisabled() override;
 
     // ---- Given by the interface, not used by the game
     platform::UiRect& RT() const { return platform::UiRect::On(GetObject()); }

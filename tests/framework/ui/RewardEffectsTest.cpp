@@ -188,6 +188,16 @@ TEST_F(RewardEffectsTest, TheStarMayBurstOnItsWay)
     EXPECT_EQ(bursts, 1);
 }
 
+TEST_F(RewardEffectsTest, AStarThatWasHiddenOnItsWayDoesNotComeBack)
+{
+    const Ref<RewardBezierEffect> effect = &Instantiate<RewardBezierEffect>(&canvas);
+    effect->ShowStarUseMotion({100, 100}, {100, 500}, true, {}, {});
+    Run(0.7f);
+    canvas.SetActive(false);
+    canvas.SetActive(true);
+    EXPECT_FALSE(effect);
+}
+
 // ---- Ribbon and coin
 
 TEST_F(RewardEffectsTest, TheTitleGoesWithItsRibbon)
