@@ -21,6 +21,7 @@ using EAttrType = AttrHelper::EAttrType;
 namespace
 {
 constexpr int OVER_ALL_BARS = 60;
+constexpr Vec2 ABOVE_BUTTON{0, 160};
 
 struct FlyingGood
 {
@@ -38,7 +39,7 @@ constexpr FlyingGood POINTS{EAttrType::ContrbutePoint,
                             "sfx_scatter_fp",
                             "sfx_get_fp"};
 constexpr FlyingGood COINS{EAttrType::Cash,    "Prefab/Common/UI_coin/UI_coin",
-                           "UI_coin_create",   "UI_coin_idle",
+                           "UI_coin_create",   "UI_coin_fade",
                            "sfx_scatter_coin", "sfx_get_coin"};
 
 void FlyTo(Vec2 goal, const FlyingGood& good, int count, const Vec3& from, Object& parent)
@@ -68,16 +69,15 @@ void FlyTo(Vec2 goal, const FlyingGood& good, int count, const Vec3& from, Objec
 void Fly(const PageFamilyManager& page, std::span<const RewardData> rewards, const Vec3& from)
 {
     CurrentFamilyView& header = page.FamilyTabContainer->curFamilyView();
-    GoodsTopUI& bar = *Lobby::Instance()->TopUI;
     for (const RewardData& reward : rewards)
     {
         if (reward.reward_type == static_cast<int>(ERewardType::CONTRIBUTION_POINT))
             FlyTo(header.cpPos(), POINTS, reward.reward_count, from, header.GetObject());
         if (reward.reward_type != static_cast<int>(ERewardType::COIN))
             continue;
-        FlyTo(Vec2(bar.RTS_CoinRect().GetObject().WorldPosition()), COINS, reward.reward_count, from,
-              header.GetObject());
-        bar.CountCoins();
+        // The page hides their counter.
+        FlyTo(Vec2(from) + ABOVE_BUTTON, COINS, reward.reward_count, from, header.GetObject());
+        Lobby::Instance()->TopUI->CountCoins();
     }
 }
 }

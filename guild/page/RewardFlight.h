@@ -9,7 +9,7 @@ namespace game
 {
 class PageFamilyManager;
 
-// What a line of the chat pays, on its way to the counters over the page.
+// What a line of the chat pays, as it leaves that line.
 namespace RewardFlight
 {
 void Fly(const PageFamilyManager& page, std::span<const RewardData> rewards, const platform::Vec3& from);

@@ -21,7 +21,8 @@ public:
             loaded(false);
     }
     virtual void UpdateHeader() {} // Called when the guild's name or badge has changed.
-    // Points fly to the page's header, coins to their bar. The counters leave out what has not landed.
+    // Points fly to the page's header; coins rise from that place and fade. The counters leave out what has
+    // not landed.
     virtual void FlyToCounters(std::span<const RewardData> rewards, const platform::Vec3& from) {}
 };
 }

@@ -40,7 +40,7 @@ void StarArriveRewardItem::ItemClose()
     const bool isCoin = _data.reward_type == static_cast<int>(ERewardType::COIN);
     ANI_Item->PlayAnimation(isCoin ? "StarArriveRewardItem_close_up" : "StarArriveRewardItem_close_down");
     const Lobby* lobby = Lobby::Instance();
-    if (!lobby)
+    if (!lobby || !lobby->TopUI->IsActive()) // Coins fly to their counter once he sees it again.
         return;
     if (!isCoin)
     {
