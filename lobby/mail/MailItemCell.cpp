@@ -32,7 +32,7 @@ namespace
 {
 constexpr std::array<std::string_view, 4> ICON_NAMES{"icon_gift", "heart_icon", "tv_icon", "icon_notice"};
 constexpr int LONGEST_NAME = 10;
-constexpr int LONGEST_LIST = 66;
+constexpr int LONGEST_LIST = 70; // In it, a no-break blank counts as two letters.
 constexpr platform::Vec3 BUTTON_PLACE{201, 0, 0};
 constexpr platform::Vec3 BUTTON_PLACE_BELOW_EXPIRY{201, -8, 0};
 
@@ -125,7 +125,7 @@ void MailItemCell::SetMessage()
 {
     const bool bringsGoods = !IsNullOrEmpty(_message->item_ids);
     _rewardListInPopup =
-        RewardData::ParseItemIDs(bringsGoods ? _message->item_ids : _messageData->item_ids, false);
+        RewardData::ParseItemIDs(bringsGoods ? _message->item_ids : _messageData->item_ids, true);
     const bool bringsOneThing = bringsGoods && _rewardListInPopup.size() == 1;
     if (bringsOneThing)
         _messageItem = _rewardListInPopup.front();

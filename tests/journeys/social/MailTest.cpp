@@ -119,12 +119,23 @@ TEST_F(MailBox, AMailOfSeveralGoodsNamesThemAll)
 
 TEST_F(MailBox, APrizeSaysWhatItIsBeforeAndAfterHeTakesIt)
 {
-    HoldsOnly({.kind = PRIZE_MAIL, .sent = Books().created, .goods = "1:0:200,3:8001:60"});
+    const std::string goods =
+        "Coins\u00A0x200, Pop Missile\u00A0x2, Continue Ticket\u00A0x1, Endless Hearts\u00A01h";
+    HoldsOnly({.kind = PRIZE_MAIL, .sent = Books().created, .goods = "1:0:200,3:4001:2,3:5101:1,3:8001:60"});
     Open();
-    EXPECT_THAT(player.Reads("TXT_Main"), HasSubstr("Coins\u00A0x200, Endless Hearts"));
+    EXPECT_THAT(player.Reads("TXT_Main"), HasSubstr(goods));
     Claim();
     player.WaitForPopup("PopupReward");
-    EXPECT_THAT(player.Reads("TXT_reward"), HasSubstr("Coins\u00A0x200, Endless Hearts"));
+    EXPECT_THAT(player.Reads("TXT_reward"), HasSubstr(goods));
+}
+
+TEST_F(MailBox, AMailWithoutGoodsShowsNoReward)
+{
+    HoldsOnly({.kind = PRIZE_MAIL, .sent = Books().created});
+    Open();
+    Claim();
+    player.WaitFor("OBJ_Empty").Wait(1);
+    EXPECT_EQ(player::Sight::TopPopup(), "PopupMail");
 }
 
 TEST_F(MailBox, TheNewestMailComesFirst)
