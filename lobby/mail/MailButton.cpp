@@ -5,6 +5,7 @@
 #include "lobby/mail/MailItemCell.h"
 #include "lobby/scene/LobbyScene.h"
 #include "platform/ui/Picture.h"
+#include "platform/ui/Pointers.h"
 #include "server/api/Server.h"
 #include "server/api/ServerAppPort.h"
 #include "server/api/calls/Unseen.h"
@@ -81,6 +82,8 @@ void MailItemCell::Accept()
         popup->RemoveMessage({id}, true);
         Server::Instance().message_stat(request::Unseen());
     };
+    // The list goes back to its start, and below his finger is another mail then, such as an ad.
+    platform::Pointers::Current().IgnoreSecondTap(_popup->GetObject());
     Server::Instance().message_accept(CoverCall(*_popup, accepted), std::vector{_message->id()}, {});
 }
 }

@@ -138,6 +138,18 @@ TEST_F(MailBox, AMailWithoutGoodsShowsNoReward)
     EXPECT_EQ(player::Sight::TopPopup(), "PopupMail");
 }
 
+TEST_F(MailBox, ASecondTapIsNotForTheMailThatHasComeBelowHisFinger)
+{
+    HoldsCoins();
+    server.ChangeBooks(Books().id, [](standin::Player& books)
+                       { books.Receive({.kind = ITEM_MAIL, .sent = books.created, .goods = "1:0:40"}); });
+    Open();
+    player.WaitFor("Side/BTN_Mail").Wait(1);
+    const platform::Vec2 place = *player::Sight::Reach(*player::Sight::Find("Side/BTN_Mail").at(0));
+    player.TapAt(place).Wait(0.2).TapAt(place).Wait(2);
+    EXPECT_EQ(Books().mail.size(), 1);
+}
+
 TEST_F(MailBox, TheNewestMailComesFirst)
 {
     const auto receive = [this](const std::string& coins)
