@@ -59,8 +59,7 @@ void ShowOffer(const Object& slot, const ItemPackage& package)
     slot.Find("BTN_Buy/TXT_OriginCoin")->SetActive(isSale);
     slot.Find("IMG_Sale")->SetActive(isSale);
     if (isSale)
-        write("IMG_Sale/TXT_Sale",
-              Format("-{0}%", 100 - 100 * static_cast<float>(package.cash) / usualPrice));
+        write("IMG_Sale/TXT_Sale", Format("-{0:0.#####}%", 100 - 100.0 * package.cash / usualPrice));
 }
 }
 
