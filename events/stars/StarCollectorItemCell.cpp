@@ -49,6 +49,8 @@ void StarCollectorItemCell::ShowProfile(const ServerDatas::GroupStarCollectorInf
                : ServerDatas::AdventureUserProfile::GetUserDataById(member.user_id);
     _profile->SetUI(profile);
     _profileName->SetUI(profile, isMine ? LONGEST_OWN_NAME : LONGEST_NAME);
+    // Of a player whose name hasn't come it would show the number.
+    _profileName->GetObject().SetActive(!ServerDatas::AdventureUserProfile::IsNoneUserProfile(profile));
     IMG_MeLine->SetActive(isMine);
 }
 
