@@ -62,12 +62,12 @@ void PopupTopLeague::ShowSeason(int64_t season, const std::function<void()>& fai
 
 void PopupTopLeague::LoadGroup(int64_t season, const request::Callback& loaded)
 {
-    const auto ended = [season, loaded](bool success)
+    int64_t endedSeason = 0;
+    const bool isFinal = TopLeagueHelper::IsNeedUIReward(endedSeason) && endedSeason == season;
+    const auto ended = [season, isFinal, loaded](bool success)
     {
         if (!success)
             return loaded(false);
-        int64_t endedSeason = 0;
-        const bool isFinal = TopLeagueHelper::IsNeedUIReward(endedSeason) && endedSeason == season;
         *loadedGroup = {.finalOf = isFinal ? season : 0};
         std::vector<std::string> players;
         std::vector<std::string> guilds;
