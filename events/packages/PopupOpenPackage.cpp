@@ -68,7 +68,7 @@ void PopupOpenPackage::PostOpen()
     UserConfig::Instance().SetKey(OpenPackageHelper::WAS_ANNOUNCED, true);
 }
 
-// Without the bundle there is no offer.
+// Without the bundle there is no offer, nor once all three packages are sold.
 bool PopupOpenPackage::FindProducts()
 {
     const auto products = Payment::GetAvailablePayment(Category::open_package, {.event = true});
@@ -81,7 +81,9 @@ bool PopupOpenPackage::FindProducts()
     for (const int tier : TIER_PRODUCTS)
         _products.push_back(find(tier, &Payment::standard_id));
     allPackagePayment = find(Payment::OPEN_PACKAGE_ALL_MARKET_ID, &Payment::market_item_id);
-    return allPackagePayment && Statics::Instance().item_package.Find(allPackagePayment->item_package_id);
+    const auto isSold = [](const Product& tier) { return tier && !Payment::CheckPaymentCount(*tier); };
+    return allPackagePayment && Statics::Instance().item_package.Find(allPackagePayment->item_package_id) &&
+           !std::ranges::all_of(_products, isSold);
 }
 
 void PopupOpenPackage::InitComponent()
