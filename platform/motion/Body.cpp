@@ -26,10 +26,12 @@ void Body::OnEnabled()
     definition.linearDamping = damping;
     definition.gravityScale = gravity;
     definition.fixedRotation = !turns;
-    definition.bullet = true; // Never passes through another, however fast.
+    definition.bullet = true;
     definition.enabled = !_frozen;
     definition.userData.pointer = reinterpret_cast<uintptr_t>(this);
-    _body = World::Current().System<Physics>().Solver().CreateBody(&definition);
+    b2World& solver = World::Current().System<Physics>().Solver();
+    solver.SetContinuousPhysics(true); // Never passes through another, however fast.
+    _body = solver.CreateBody(&definition);
     _scale = {};
     _placeVersion = 0;
     FollowObject();
@@ -107,6 +109,8 @@ void Body::SetFrozen(bool frozen)
     if (!_body)
         return;
     _body->SetEnabled(!frozen);
-    _body->SetBullet(false); // Bullets that have grown into each other meanwhile would part in a single step.
+    // All take simple steps until another body appears. In continuous ones, those that have grown into each
+    // other meanwhile would leap apart or get stuck.
+    World::Current().System<Physics>().Solver().SetContinuousPhysics(false);
 }
 }

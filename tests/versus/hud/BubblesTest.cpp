@@ -80,6 +80,8 @@ TEST_F(BubblesTest, ThePileIsPressedIntoTheBarBeforeTheyStop)
 
 TEST_F(BubblesTest, MakeRoomForEachOtherWhenFewerAreLeft)
 {
+    constexpr int CORNERED = 12; // With this seed two have grown into each other in a corner.
+    platform::Random::ForLooks() = platform::Generator(CORNERED);
     StartMatch();
     for (int bot = 1; bot <= 14; ++bot)
         match.Offline()->ForceKo(Bot(bot));
