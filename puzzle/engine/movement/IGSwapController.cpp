@@ -318,7 +318,7 @@ void IGSwapController::UpdateSwapReturnTileObjects(const SwapInfo& info)
     }
 }
 
-// A bomb that ran out while it was swapped goes off now.
+// A bomb that ran out in the very frame in which its swap began goes off now.
 void IGSwapController::CheckBombExplosion(const BlockObject* block)
 {
     if (!block || !EBlockObjectType::IsBomb(block->Type()))
