@@ -139,7 +139,7 @@ void MessageScrollViewController::ShowRows(std::vector<Row> rows)
         const float way = StartOf(row) + _rows[row].size.height - kept.place;
         Shift(way);
         if (_target > 0)
-            _target += way;
+            _target = std::clamp(_target + way, 0.f, std::max(contentSize() - viewSize(), 0.f));
     }
     if (isFirst)
         Shift(-currentContentLocation());

@@ -103,6 +103,17 @@ TEST_F(ChatListTest, ALineThatComesOnTheWayToARequestDoesNotShortenTheWay)
     EXPECT_NEAR(PlaceOf(request).value_or(0), place, 1);
 }
 
+TEST_F(ChatListTest, ARequestThatGoesOnTheWayToItLeavesNoGap)
+{
+    List().GoTo({.count = 1, .row = 39});
+    Frames(2);
+    (*Chat().ChatMessages().begin())->SetCompleted(true);
+    Chat().UpdateMessageListToStream();
+    Frames(60);
+    EXPECT_NEAR(PlaceOf("line 1").value_or(0), platform::UiRect::On(List().GetObject()).WorldArea().Top(),
+                20);
+}
+
 TEST_F(ChatListTest, HisLastLinesStayUntilTheChannelTellsNewOnes)
 {
     WSPresenceUserData me;
