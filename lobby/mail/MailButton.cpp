@@ -4,8 +4,8 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "lobby/mail/MailItemCell.h"
 #include "lobby/scene/LobbyScene.h"
+#include "platform/time/Time.h"
 #include "platform/ui/Picture.h"
-#include "platform/ui/Pointers.h"
 #include "server/api/Server.h"
 #include "server/api/ServerAppPort.h"
 #include "server/api/calls/Unseen.h"
@@ -24,7 +24,12 @@ using Kind = ServerStatics::Message;
 
 void MailItemCell::OnClickMail()
 {
+    constexpr double SECOND_TAP = 0.5; // second
     if (!IsValidMail())
+        return;
+    // Once one is taken, the list goes back to its start, and an ad may have come below his finger.
+    const bool isGift = _messageData->btn == Kind::BA_ACCEPT || _messageData->btn == Kind::BA_ACCEPT_POPUP;
+    if (!isGift && platform::Time::UnscaledNow() - _popup->latestTake < SECOND_TAP)
         return;
     if (_messageData->btn == Kind::BA_AD_WATCH)
         return WatchAd();
@@ -80,10 +85,9 @@ void MailItemCell::Accept()
         if (reward)
             PopupManager::Instance().Show<PopupReward>({}, {}, reward);
         popup->RemoveMessage({id}, true);
+        popup->latestTake = platform::Time::UnscaledNow();
         Server::Instance().message_stat(request::Unseen());
     };
-    // The list goes back to its start, and below his finger is another mail then, such as an ad.
-    platform::Pointers::Current().IgnoreSecondTap(_popup->GetObject());
     Server::Instance().message_accept(CoverCall(*_popup, accepted), std::vector{_message->id()}, {});
 }
 }

@@ -27,6 +27,7 @@ public:
     void RemoveMessage(const std::vector<std::string>& ids, bool refresh);
 
     std::vector<Mail> msgCommonList; // The mails in the order in which they are shown.
+    double latestTake = 0;           // When he has taken one, in unscaled time.
 
     void PrevOpen() override;
     void PrevClose() override;

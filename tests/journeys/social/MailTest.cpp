@@ -138,16 +138,24 @@ TEST_F(MailBox, AMailWithoutGoodsShowsNoReward)
     EXPECT_EQ(player::Sight::TopPopup(), "PopupMail");
 }
 
-TEST_F(MailBox, ASecondTapIsNotForTheMailThatHasComeBelowHisFinger)
+TEST_F(MailBox, QuickTapsTakeOneMailAfterTheOtherAndLeadNowhereElse)
 {
     HoldsCoins();
-    server.ChangeBooks(Books().id, [](standin::Player& books)
-                       { books.Receive({.kind = ITEM_MAIL, .sent = books.created, .goods = "1:0:40"}); });
+    server.ChangeBooks(Books().id,
+                       [](standin::Player& books)
+                       {
+                           books.Receive({.kind = ITEM_MAIL, .sent = books.created, .goods = "1:0:40"});
+                           books.stage = GUILDS_OPEN_AT;
+                       });
+    player.Restart();
     Open();
     player.WaitFor("Side/BTN_Mail").Wait(1);
     const platform::Vec2 place = *player::Sight::Reach(*player::Sight::Find("Side/BTN_Mail").at(0));
-    player.TapAt(place).Wait(0.2).TapAt(place).Wait(2);
-    EXPECT_EQ(Books().mail.size(), 1);
+    for (int tap = 0; tap < 3; ++tap)
+        player.TapAt(place).Wait(0.2);
+    EXPECT_TRUE(Books().mail.empty());
+    player.Wait(1);
+    EXPECT_TRUE(player.CanTap("Take a look"));
 }
 
 TEST_F(MailBox, TheNewestMailComesFirst)
