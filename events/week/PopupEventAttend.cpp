@@ -89,9 +89,12 @@ void PopupEventAttend::OnButtonEvent(platform::Button& button)
 
 void PopupEventAttend::OfferReward()
 {
+    if (isClosed())
+        return;
+    BTN_OK->SetActive(true);
     const int number = day + 1;
     const std::string gifts = GiftsOfDay(number);
-    if (isClosed() || gifts.empty())
+    if (gifts.empty())
         return;
     const std::string text =
         number < EventAttendHelper::EndDay
@@ -105,7 +108,6 @@ void PopupEventAttend::OfferReward()
 
 void PopupEventAttend::OnClaimed(const HashtablePtr& result)
 {
-    BTN_OK->SetActive(true);
     if (!result->IsTrue(PopupCommonReward::KEY_IS_CLAIMED))
         itemList.at(day)->SetIdle(0); // The stamp goes; the gift waits for the next opening.
     else if (day + 1 < EventAttendHelper::EndDay)
