@@ -18,7 +18,7 @@ public:
     void Begin() { Wait(SOON); } // Called when something has begun to be missing.
     void OnAnswer(bool success) { Wait(success ? SOON : std::clamp(2 * _length, FIRST_REST, _longest)); }
     void EndWithin(double seconds) { _end = std::min(_end, platform::Time::UnscaledNow() + seconds); }
-    void End() // Called while the phone is offline. Once that is back, it asks at once.
+    void End() // It asks at once: when the phone is back online, or another answer has come at last.
     {
         _length = SOON;
         _end = 0;
