@@ -1,6 +1,7 @@
 #include "app/title/IntroMain.h"
 
 #include "analytics/AnalyticsHelper.h"
+#include "app/startup/QelApplication.h"
 #include "assets/download/TitlePort.h"
 #include "assets/sound/SoundManager.h"
 #include "framework/core/files/UserConfig.h"
@@ -121,7 +122,7 @@ void IntroMain::StopVideo()
     AnalyticsHelper::SendIntroEnd();
     SkipActivate(false);
     _isShown = false;
-    if (_downloadParent->IsActive()) // Else the lobby follows, with music of its own.
+    if (!QelApplication::Instance().IsInited()) // Else the lobby follows, with music of its own.
         SoundManager::Instance().Play("bgm_title", ESOUND_TYPE::BGM);
     StartRoutine(Co_FadeOut());
 }
