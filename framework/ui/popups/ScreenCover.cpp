@@ -78,7 +78,7 @@ void ScreenCover::Tell(const std::string& message) const
 
 void ScreenCover::ShowSignLater() const
 {
-    constexpr float USUAL_WAIT = 0.7f;
+    constexpr float USUAL_WAIT = 1.2f; // Some taps take two answers of half a second.
     if (SimpleLoading* overlay = Shown())
         platform::Timers::After(USUAL_WAIT, *overlay, [overlay] { overlay->SetIconActive(true); });
 }

@@ -90,7 +90,7 @@ TEST_F(ScreenCoverTest, ADarkScreenSoonShowsThatTheGameHasNotStopped)
 {
     const ScreenCover cover(ScreenCover::DIMMED);
     const Object& sign = *SimpleLoading::GetSimpleLoading("COVER_1")->GetObject().Find("IconContainer");
-    Frames(A_SECOND / 2);
+    Frames(A_SECOND);
     EXPECT_FALSE(sign.IsActive());
     Frames(A_SECOND / 2);
     EXPECT_TRUE(sign.IsActive());

@@ -259,7 +259,7 @@ TEST_F(End, WhoWaitsForAResultSeesThatTheGameHasNotStopped)
         return game::IGEntityManager::HasData<game::ClearGame>();
     };
     player.WaitUntil("the clear", hasPlayedToTheEnd, 300);
-    player.Wait(0.5);
+    player.Wait(1);
     EXPECT_FALSE(player.Sees("IconContainer"));
     player.Wait(0.5);
     EXPECT_TRUE(player.Sees("IconContainer"));

@@ -43,7 +43,7 @@ TEST_F(CoverCallTest, APageCoversTheScreenNoLongerThanItShows)
 {
     Open();
     const request::Callback call = CoverCall(*Lobby().PageHome, [](bool) {});
-    Frames(30);
+    Frames(60);
     EXPECT_TRUE(SimpleLoading::IsActive());
     const platform::Object& sign =
         *platform::World::Current().FindBehaviour<SimpleLoading>()->GetObject().Find("IconContainer");
