@@ -77,10 +77,11 @@ Player& Player::Scroll(std::string_view list, Vec2 distance)
 Player& Player::Type(std::string_view field, const std::string& text)
 {
     Tap(field);
-    if (!Input::TakesText())
-        Fail(Quoted(field) + " takes no text");
     Press(Key::END);
-    const std::string& written = Sight::Find(field).front()->GetInChildren<TextField>()->text;
+    const auto found = Sight::Find(field);
+    if (found.empty() || !Input::TakesText())
+        Fail(Quoted(field) + " takes no text");
+    const std::string& written = found.front()->GetInChildren<TextField>()->text;
     for (size_t left = written.size(); left > 0; --left)
         Press(Key::BACKSPACE);
     Input::Current().Type(text);
