@@ -65,7 +65,7 @@ void PopupStarCollector::PrevOpen()
     _staticData = StarCollectorHelper::GetEnableEventData();
     RefreshData();
     RefreshView();
-    StartRoutine(Co_LoadData());
+    _loading = StartRoutine(Co_LoadData());
     OnNewSecond();
 }
 
@@ -136,7 +136,8 @@ void PopupStarCollector::OnNewSecond()
     else if (std::exchange(_isOutdated, false))
     {
         _meRank = 0;
-        StartRoutine(Co_LoadGroup());
+        _loading.Stop(); // It would bring a place from before the end.
+        _loading = StartRoutine(Co_LoadGroup());
     }
     else if (_meData && !_isRewared && _meRank > 0 && IsReady())
         ClaimReward();
@@ -178,6 +179,7 @@ Routine PopupStarCollector::Co_LoadGroup()
     StarCollectorHelper::GetGroupData(request::Leavable(ranked.Expect()).AwaitedWhile(isAwaited));
     co_await ranked.WaitForGame();
     RankGroup(ranked.HaveSucceeded());
+    OnNewSecond(); // His prize doesn't wait for the next one.
 }
 
 // A group that can't be reached now shows as it was, but has no place for him: that may have changed, and his

@@ -89,6 +89,7 @@ private:
     Rewards rewardDic;
     Known<ServerDatas::UserStarCollectorInfo> _meData;
     int _meRank = 0;
+    platform::RoutineHandle _loading;
     bool _isOutdated = false; // The race has gone on since its group came.
     bool _isRewared = false;  // The player has had the reward, or was offered it by this popup.
     ServerStatics::RowPtr<ServerStatics::Events> _staticData;

@@ -26,6 +26,19 @@ protected:
             player.EnterStage().Play(Aim::WIN).ReachHome();
         _trophies = Books().topLeague.trophies;
     }
+    // His prize is offered before he could play on without it.
+    void OpenWithPrize()
+    {
+        bool couldPlayOn = false;
+        phone.aroundFrame = [&](const auto& frame)
+        {
+            frame();
+            couldPlayOn |= player.CanTap("PopupStarCollector/BTN_Play");
+        };
+        player.Tap("OfferStarCollector").WaitForPopup("PopupCommonReward");
+        phone.aroundFrame = {};
+        EXPECT_FALSE(couldPlayOn);
+    }
 
 private:
     int64_t _trophies = 0;
@@ -195,15 +208,7 @@ TEST_F(RacesJourney, TheJarFillsWithTheStarsOfHisStagesAndIsPaidOnce)
     player.AwaitGreeting("PopupCommonReward", "PopupStarCollector");
     player.Tap("BTN_Claim").Wait(3).FindWayHome();
     EXPECT_EQ(Books().coins, coins);
-    bool couldPlayOn = false;
-    phone.aroundFrame = [&](const auto& frame)
-    {
-        frame();
-        couldPlayOn |= player.CanTap("PopupStarCollector/BTN_Play");
-    };
-    player.Tap("OfferStarCollector").WaitForPopup("PopupCommonReward");
-    phone.aroundFrame = {};
-    EXPECT_FALSE(couldPlayOn) << "without his prize";
+    OpenWithPrize();
     player.Tap("BTN_Claim").Wait(3);
     EXPECT_EQ(Books().coins, coins + 150);
     player.FindWayHome().Tap("OfferStarCollector").Wait(5);
@@ -318,7 +323,9 @@ TEST_F(RacesJourney, NoPrizeIsPromisedForAPlaceFromBeforeTheEnd)
     player.WaitFor("Try again").Wait(1).PressBack().Wait(3);
     EXPECT_EQ(player::Sight::TopPopup(), "PopupStarCollector");
     server.EndFaults();
-    player.FindWayHome().Tap("OfferStarCollector").WaitForPopup("PopupCommonReward");
+    server.Spoil({.kind = Fault::LATE, .call = "starcollector/group", .seconds = 0.7});
+    player.FindWayHome();
+    OpenWithPrize();
     EXPECT_THAT(player.Reads("PopupCommonReward/TXT_Desc"), HasSubstr("60"));
 }
 
