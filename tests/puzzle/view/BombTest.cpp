@@ -93,6 +93,18 @@ TEST_F(BombTest, DoesNotGoOffWhileItIsMovedOrDefused)
     EXPECT_EQ(Explosions().size(), 1u);
 }
 
+TEST_F(BombTest, IsNotDefusedOnceItCostsTime)
+{
+    Receive();
+    while (Explosions().empty())
+        Frames(1);
+    Hit(CELL);
+    Frames(2);
+    Hit(CELL, ETileObjectAttr::BLOCK, {.CombineIndex = CELL, .DelayedRemove = true});
+    Frames(2);
+    EXPECT_EQ(Bomb().Effector().AnimatorAnimationName(), "FX2_RoyalBomb_remove1");
+}
+
 TEST_F(BombTest, OneThatIsDefusedWhileItAppearsIsNeverLit)
 {
     Receive();

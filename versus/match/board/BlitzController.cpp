@@ -155,6 +155,7 @@ void BlitzController::ProcessBlitzSpawnPrison(const BlitzSpawnBomb& bomb)
 void BlitzController::ProcessBlitzBombExplosion(const BlitzBombExplosion& bomb)
 {
     RemoveInfo removal;
+    removal.DelayedRemove = true; // The bomb has reserved itself.
     removal.CombineIndex = bomb.Index;
     EngineExtension::CreateEntityData(
         RequestSingleRemove{.Index = bomb.Index,

@@ -113,6 +113,8 @@ void BlockBombTypeAnimation::Explode()
             .RemoveInfo = IGEntityManager::MakeRecord<RemoveInfo>(RemoveInfo{.CombineIndex = index})});
         return;
     }
+    // It costs time from now on, so nothing moves or defuses it any more.
+    blockObject->ChangeStateTo(ETileObjectState::WAIT_DESTROYING);
     EngineExtension::CreateEntityData(
         BlitzBombExplosion{.Index = index,
                            .AttackBlockType = blockObject->SubTypeValue(),
