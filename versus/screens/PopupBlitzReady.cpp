@@ -176,6 +176,7 @@ bool PopupBlitzReady::OnAndroidBackbutton()
 
 void PopupBlitzReady::PrevClose()
 {
+    SearchCover::Hide(); // LastOpen never comes where the match begins while it opens.
     _emojiKeyboard->CloseIME();
     QelPopup::PrevClose();
 }

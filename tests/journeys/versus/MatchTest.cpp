@@ -114,6 +114,25 @@ TEST_F(MatchJourney, WhoIsAwayUntilItsEndReadsTheRankingWhenHeComesBack)
     EXPECT_TRUE(SeesRanking());
 }
 
+TEST_F(MatchJourney, WhoIsAwayFromTheOpeningOfTheRoomUntilTheMatchRunsCanPlay)
+{
+    constexpr int UNTIL_IT_OPENS = 15; // frames
+    constexpr int SECONDS_AWAY = 16;
+    StartAfterMatches(TEST_ROOMS);
+    player.Tap("BTN_QuickMatch");
+    phone.Frames(UNTIL_IT_OPENS);
+    platform::World::Current().SetPaused(true);
+    for (int second = 0; second < SECONDS_AWAY; ++second)
+    {
+        clock->Advance(1);
+        server.SetTime(platform::DateTime::FromTicks(clock->utcTicks)); // The others don't wait for him.
+    }
+    platform::World::Current().SetPaused(false);
+    player.WaitForPopup("PopupIGBBlitzCount").WaitForPopup("");
+    player.WaitUntil("a move", [this] { return player.MakeMove(player::BoardSense::Aim::WIN); });
+    EXPECT_FALSE(player::BoardSense::AwaitsMove()) << "what he has moved still falls";
+}
+
 TEST_F(MatchJourney, TheMusicOfALostRoomEndsWithIt)
 {
     phone.Expect("[BlitzManager.Error]");
