@@ -1,6 +1,7 @@
 #include "lobby/stage/end/PopupGameContinue.h"
 
 #include "events/streak/WinningHelper.h"
+#include "framework/core/behaviours/SceneExtension.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
@@ -10,10 +11,12 @@
 #include "framework/ui/popups/ScreenCover.h"
 #include "lobby/stage/StagePopups.h"
 #include "lobby/stage/buying/PopupBuyContinueItem.h"
+#include "platform/draw/CanvasGroup.h"
 #include "platform/motion/Animator.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
+#include "platform/time/Timers.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
@@ -186,10 +189,17 @@ void PopupGameContinue::OnContinue()
 
 void PopupGameContinue::BuyTickets()
 {
+    constexpr float UNTIL_SECOND_TAP = 0.6f;
     const auto closed = [self = Ref(this)](const HashtablePtr& result)
     {
         if (self)
+        {
             self->BTN_Continue->takesInput = true;
+            // Who closes that window by a double tap doesn't mean the close mark below it.
+            auto& rest = QelExtensionMethod::GetOrAddComponent<CanvasGroup>(self->BTN_Close->GetObject());
+            rest.takesInput = false;
+            Timers::After(UNTIL_SECOND_TAP, rest, [&rest] { rest.takesInput = true; });
+        }
         if (result->IsTrue(KEY_RESULT))
         {
             PopupNoticeText::Toast(Locale("POPUP_BUY_ITEM_SUCCESS", Locale("EXTEND_TURN_TICKET"),
@@ -251,7 +261,7 @@ bool PopupGameContinue::OnAndroidBackbutton()
 void PopupGameContinue::Exit()
 {
     IMG_Help->SetActive(false);
-    if (_isDecided || !BTN_Close->takesInput)
+    if (_isDecided || !BTN_Close->IsUsable())
         return;
     if (WinningHelper::GetWinCnt() < 1)
         return GiveUp(false);

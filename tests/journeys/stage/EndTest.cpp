@@ -92,7 +92,8 @@ TEST_F(End, WithoutCoinsForTicketsHeIsShownTheShopAndMayStillGiveUp)
     StartWith({.coins = 19});
     player.EnterStage().PlayUntilLost().Tap("BTN_Continue").Tap("OBJ_Item1/BTN_Buy");
     player.WaitForPopup("PopupGameShop").Tap("BTN_exit").WaitForPopup("PopupBuyContinueItem").Tap("BTN_exit");
-    EXPECT_TRUE(player.WaitForPopup("PopupGameContinue").CanTap("BTN_Continue"));
+    player.WaitForPopup("PopupGameContinue").PressBack().Wait(1); // a second press, meant for the last one
+    EXPECT_TRUE(player.CanTap("BTN_Continue"));
     EXPECT_EQ(player.GiveUp().Reads("TXT_Cash"), "19");
 }
 
