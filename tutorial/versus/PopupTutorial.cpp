@@ -108,7 +108,7 @@ void PopupTutorial::PlayCell(int lesson, std::string_view clip) const
 
 void PopupTutorial::ShowRewardPopup()
 {
-    if (HasParam(KEY_REWARD))
+    if (HasParam(KEY_REWARD) && !isClosed()) // Who has just closed it is told by the page.
         NewGifts::Tell(platform::WhileAlive(
             this, [this] { PlayCell(GetParam<int>(KEY_CLEARED) - FIRST_LESSON + 1, RoyalTutoItem::START); }));
 }
