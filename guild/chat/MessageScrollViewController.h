@@ -33,6 +33,7 @@ public:
     void Reset(bool inForceReset);
     void ClearMessageView();
     void GoToNewest() { _followsNewest = true; } // Goes there at the next change of the lines.
+    void StayHere() { _followsNewest = false; }  // Takes that back.
     void GoTo(const OpenRequests& requests);     // The player may stop it on its way.
     void UpdateProfiles();                       // Called when more is known of who writes here.
     void FitView();                              // Called when the list has got another height.

@@ -234,11 +234,11 @@ void TabMessageController::RequestHearts()
     const auto asked = [this](bool success)
     {
         if (!success)
-            return;
-        messageController->GoToNewest();
+            return messageController->StayHere();
         Server::Instance().userflag(
             request::Unseen(CoverCall(*this, [](bool) {}))); // The flags tell when he may ask again.
     };
+    messageController->GoToNewest(); // His request may stand in the chat before the answer comes.
     Server::Instance().rtmessage_send_heart_message(CoverCall(*this, asked),
                                                     QelExtensionMethod::ToLong(PlayersOwnId()),
                                                     ServerModel::Instance().family_info()->FamilyInfoId());
