@@ -112,6 +112,7 @@ void Books::GrowHearts(Player& player) const
     const int64_t interval = tables.Number(game::ESystem::HEART_CHARGE_TIMER) * Moment::SECOND;
     if (interval <= 0)
         return;
+    player.heartsChanged = std::min(player.heartsChanged, now.time); // The clock may have been ahead.
     const int64_t grown =
         std::min((now.time - player.heartsChanged) / interval, FullHearts() - player.hearts);
     if (grown <= 0)

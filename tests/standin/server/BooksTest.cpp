@@ -47,6 +47,12 @@ TEST_F(BooksTest, HeartsGrowFromTheFirstThatIsMissing)
     EXPECT_EQ(Books().hearts, 1);
     Pass(DAY);
     EXPECT_EQ(Books().hearts, 5);
+
+    Start();
+    Change([](Player& player) { player.heartsChanged += 9 * standin::Moment::HOUR; }); // The clock was ahead.
+    phone.Call("userattr");
+    Pass(30 * MINUTE);
+    EXPECT_EQ(Books().hearts, 5);
 }
 
 TEST_F(BooksTest, WhoMayHaveReadOldPricesFirstGetsTheNewOnesThoughAnAnswerIsLost)
