@@ -1,6 +1,7 @@
 #include "tests/tour/Tour.h"
 
 #include "framework/ui/popups/QelPopupManager.h"
+#include "platform/data/Files.h"
 #include "platform/data/Paths.h"
 #include "platform/data/Text.h"
 #include "platform/draw/output/Screen.h"
@@ -60,6 +61,7 @@ void Tour::Visit(const std::string& stop, const Stop::Walk& walk)
     visitor.phone.Quit();
     for (const std::string& complaint : visitor.phone.TakeComplaints())
         Note(stop, "in the log: " + complaint);
+    Files::Remove(visitor.phone.Home()); // All phones together would take 16 GB.
 }
 
 void Tour::VisitAll(int phones)
