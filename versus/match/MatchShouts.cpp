@@ -67,6 +67,7 @@ void BlitzManager::CountDown(int64_t seconds)
 
 void BlitzManager::ShowGame()
 {
+    _match.isSearching = false; // The search hasn't seen a waiting room that came and went in one frame.
     MatchScreensPort::Current().CloseRoom();
     SceneSwitchPort& lobby = SceneSwitchPort::Current();
     lobby.ChangeScene(EScene::BLITZ_MODE_SCENE, {}, lobby.Co_SetBlitzStageDataToGame(), lobby.Co_StartGame());

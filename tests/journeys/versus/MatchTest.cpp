@@ -114,25 +114,6 @@ TEST_F(MatchJourney, WhoIsAwayUntilItsEndReadsTheRankingWhenHeComesBack)
     EXPECT_TRUE(SeesRanking());
 }
 
-TEST_F(MatchJourney, WhoIsAwayFromTheOpeningOfTheRoomUntilTheMatchRunsCanPlay)
-{
-    constexpr int UNTIL_IT_OPENS = 15; // frames
-    constexpr int SECONDS_AWAY = 16;
-    StartAfterMatches(TEST_ROOMS);
-    player.Tap("BTN_QuickMatch");
-    phone.Frames(UNTIL_IT_OPENS);
-    platform::World::Current().SetPaused(true);
-    for (int second = 0; second < SECONDS_AWAY; ++second)
-    {
-        clock->Advance(1);
-        server.SetTime(platform::DateTime::FromTicks(clock->utcTicks)); // The others don't wait for him.
-    }
-    platform::World::Current().SetPaused(false);
-    player.WaitForPopup("PopupIGBBlitzCount").WaitForPopup("");
-    player.WaitUntil("a move", [this] { return player.MakeMove(player::BoardSense::Aim::WIN); });
-    EXPECT_FALSE(player::BoardSense::AwaitsMove()) << "what he has moved still falls";
-}
-
 TEST_F(MatchJourney, TheMusicOfALostRoomEndsWithIt)
 {
     phone.Expect("[BlitzManager.Error]");
@@ -224,4 +205,31 @@ TEST_P(CutCable, NeverHoldsThePlayer)
     EnterMatch();
 }
 INSTANTIATE_TEST_SUITE_P(SecondsAfter, CutCable, testing::Values(0, 4, 14, 17, 40));
+
+// Whenever he turns to another app after he has asked for a match, he can play it when he comes back.
+class AwayUntilItRuns : public MatchJourney, public testing::WithParamInterface<int>
+{
+};
+
+TEST_P(AwayUntilItRuns, LosesNothing)
+{
+    constexpr int SECONDS_AWAY = 16;
+    StartAfterMatches(TEST_ROOMS);
+    player.Tap("BTN_QuickMatch");
+    phone.Frames(GetParam());
+    platform::World::Current().SetPaused(true);
+    for (int second = 0; second < SECONDS_AWAY; ++second)
+    {
+        clock->Advance(1);
+        server.SetTime(platform::DateTime::FromTicks(clock->utcTicks)); // The others don't wait for him.
+    }
+    platform::World::Current().SetPaused(false);
+    player.WaitForPopup("PopupIGBBlitzCount").WaitForPopup("");
+    player.WaitUntil("a move", [this] { return player.MakeMove(player::BoardSense::Aim::WIN); });
+    EXPECT_FALSE(player::BoardSense::AwaitsMove()) << "what he has moved still falls";
+    PlayOn(0.5);
+    player.WaitFor("Play again");
+}
+INSTANTIATE_TEST_SUITE_P(FramesAfter, AwayUntilItRuns,
+                         testing::Values(6, 15)); // before the waiting room is seen, and while it opens
 }
